@@ -56,7 +56,7 @@ partial class StaffPopupTotalPage
             .Spread(StaffPopupSchedulePage.SheetWidth)
             .Sized(StaffPopupSchedulePage.SheetWidth, FooterHeight)
             .Padded(Theme.Popups.Radius, 0)
-            .WithBackground(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] })
+            .WithBackground(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] })
             .AtTopLeft(StaffPopupSchedulePage.SheetLeft, FooterTop);
 
     internal static Column CreateInfoItem(string caption, Widget icon, Label value) =>

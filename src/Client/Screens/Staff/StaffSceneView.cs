@@ -47,7 +47,7 @@ public sealed class StaffSceneView : Widget
         elementTile = new Shape(IconTileSize, IconTileSize, SKColors.White, 19).With(element);
         var card = new Shape(CardWidth, CardHeight, SKColors.White, Theme.Popups.Radius)
         {
-            Shadows = [Theme.Popups.SheetShadow],
+            Shadows = [Theme.Cards.Shadow],
         }.With(
             Column(
                 16,

@@ -25,6 +25,7 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
     const float SmallPriceScale = 0.8f;
 
     readonly Shape card;
+    readonly Shadow shadow;
     readonly StarPortrait figure;
     readonly Label name;
     readonly BuyButton button;
@@ -43,9 +44,16 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
             MaxWidth = width - 2 * Margin,
         };
         button = new(width - 2 * Margin, isTall ? Theme.Buttons.Height : SmallButtonHeight) { LockedIcon = "check" };
-        card = new(width, height, SKColors.White, isTall ? Theme.Popups.SheetRadius : Theme.Cards.Radius)
+        // The small cards are in a list on a white sheet, which would cut a soft shadow.
+        shadow = isTall ? Theme.Cards.Shadow : new(6, 0, Theme.Rgb(0xe0d9f2));
+        card = new(
+            width,
+            height,
+            isTall ? SKColors.White : Theme.BoxColor,
+            isTall ? Theme.Popups.SheetRadius : Theme.Cards.Radius
+        )
         {
-            Shadows = [Theme.Cards.Shadow],
+            Shadows = [shadow],
         };
         float portraitHeight = isTall ? TallPortraitHeight : SmallPortraitHeight;
         float figureWidth = isTall ? TallFigureWidth : SmallFigureWidth;
@@ -78,9 +86,7 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
     public override void OnSetData(CostumeShopItemData data)
     {
         ShowCostume(data.CostumeBase);
-        card.Shadows = data.Select
-            ? [new(0, 0, Theme.Pink) { Spread = Theme.Cards.OutlineWidth }]
-            : [Theme.Cards.Shadow];
+        card.Shadows = data.Select ? [new(0, 0, Theme.Pink) { Spread = Theme.Cards.OutlineWidth }] : [shadow];
         ShowButton();
     }
 

@@ -49,7 +49,7 @@ partial class StaffPopupSchedulePage
     {
         var sheet = new Shape(SheetWidth, SheetHeight, Theme.Rgb(0xf4f1fd), Theme.Popups.Radius)
         {
-            Shadows = [Theme.Popups.SheetShadow],
+            Shadows = [Theme.Cards.Shadow],
         }.With(
             new Shape(SheetWidth, BandHeight, Theme.PrimaryGradient, Theme.Popups.Radius)
             {

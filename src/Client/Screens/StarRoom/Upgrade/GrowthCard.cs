@@ -27,7 +27,7 @@ abstract class GrowthCard : Shape
         : base(CardWidth, CardHeight, SKColors.White, Theme.Popups.Radius)
     {
         Page = page;
-        Shadows = [Theme.Popups.SheetShadow];
+        Shadows = [Theme.Cards.Shadow];
     }
 
     protected StarRoomSceneStarUpgradePage Page { get; }

@@ -109,7 +109,7 @@ partial class StarRoomSceneStarUpgradePage
         const float halfHeight = PanelHeight / 2;
         var panel = new Shape(PanelWidth, PanelHeight, Theme.Lists.ListRow.Fill, Theme.Popups.Radius)
         {
-            Shadows = [Theme.Popups.SheetShadow],
+            Shadows = [Theme.Cards.Shadow],
         }.With(
             list.At(Side / 2 - Theme.Lists.ScrollBarGap / 2 + 8, (FooterHeight - HeaderHeight) / 2),
             emptyText,
