@@ -37,12 +37,14 @@ sealed record Singer(params string[] Syllables) : IInstrument
         double[] startVowel = vowelResonances[syllable[0]];
         double[] endVowel = vowelResonances[syllable[1]];
         int frames = Math.Min(note.Length + (int)(Level.Release * StereoSound.FrameRate), sound.Length - note.Start);
+        // Both channels start in phase. Otherwise they would cancel each other on a single speaker during short notes.
+        uint startPhase = (uint)(random.Next() * uint.MaxValue);
         for (int channel = 0; channel < 2; channel++)
         {
             var samples = channel == 0 ? sound.Left : sound.Right;
             double vibratoPhase = random.Next();
             double detune = (channel - 0.5) * 0.14;
-            uint phase = (uint)(random.Next() * uint.MaxValue);
+            uint phase = startPhase;
             var resonances = new Filter[resonanceLevels.Length];
             float currentLevel = 0;
             for (int blockStart = 0; blockStart < frames; blockStart += Block)

@@ -160,6 +160,13 @@ public class SoundTests
         var effects = SoundEffects.Read(Path.Combine(Repository.Content, "sounds", "effects.txt"));
         Assert.All(
             effects.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal)),
+    [Fact]
+    public void Voices_do_not_cancel_themselves_on_a_single_speaker() =>
+        Assert.All(
+            Enumerable.Range(1, 12),
+            speaker => Assert.InRange(Speech.Render("Good evening!", speaker).Correlation, 0.1, 1)
+        );
+
             name =>
                 Assert.InRange(
                     effects.Render(name).Length * 1000 / StereoSound.FrameRate,
