@@ -1,3 +1,4 @@
+using System.Numerics;
 using Velmora.Content.Songs;
 using Velmora.Content.Sound;
 using Velmora.Data;
@@ -46,6 +47,37 @@ public class SoundTests
             double cents = 1200 * Math.Log2(MeasureFrequency(sound, expected) / expected);
             Assert.True(Math.Abs(cents) < 9, $"{name} is {cents:0} cents off at {pitch}.");
         }
+    }
+
+    [Theory]
+    [InlineData("guitar")]
+    [InlineData("harp")]
+    [InlineData("mute")]
+    public void Notes_of_plucked_strings_are_equally_full(string name)
+    {
+        double[] levels =
+        [
+            .. Enumerable
+                .Range(1, 20)
+                .Select(seed =>
+                {
+                    var sound = new StereoSound(StereoSound.FrameRate);
+                    Instruments
+                        .Find(name)
+                        .Play(new(Start: 0, Length: 9600, Pitch: 57, Strength: 0.8, GlideFrom: 57, seed), sound);
+                    return MeasureLevel(sound, PlayedNote.GetFrequency(57));
+                }),
+        ];
+        Assert.InRange(levels.Max() - levels.Min(), 0, 3);
+    }
+
+    /// <summary>Returns the level in dB of one frequency in the first 0.2 seconds of a sound.</summary>
+    static double MeasureLevel(StereoSound sound, double frequency)
+    {
+        var sum = Complex.Zero;
+        for (int i = 0; i < StereoSound.FrameRate / 5; i++)
+            sum += sound.Left[i] * Complex.FromPolarCoordinates(1, Math.Tau * frequency * i / StereoSound.FrameRate);
+        return 20 * Math.Log10(sum.Magnitude);
     }
 
     /// <summary>
@@ -129,6 +161,13 @@ public class SoundTests
     }
 
     [Fact]
+    public void Voices_do_not_cancel_themselves_on_a_single_speaker() =>
+        Assert.All(
+            Enumerable.Range(1, 12),
+            speaker => Assert.InRange(Speech.Render("Good evening!", speaker).Correlation, 0.1, 1)
+        );
+
+    [Fact]
     public void The_sound_of_a_hit_note_starts_immediately()
     {
         var effects = SoundEffects.Read(Path.Combine(Repository.Content, "sounds", "effects.txt"));
@@ -160,13 +199,6 @@ public class SoundTests
         var effects = SoundEffects.Read(Path.Combine(Repository.Content, "sounds", "effects.txt"));
         Assert.All(
             effects.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal)),
-    [Fact]
-    public void Voices_do_not_cancel_themselves_on_a_single_speaker() =>
-        Assert.All(
-            Enumerable.Range(1, 12),
-            speaker => Assert.InRange(Speech.Render("Good evening!", speaker).Correlation, 0.1, 1)
-        );
-
             name =>
                 Assert.InRange(
                     effects.Render(name).Length * 1000 / StereoSound.FrameRate,
