@@ -24,21 +24,24 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
         var random = new SeededRandom(note.Seed);
         // Fade out at the end: a sudden stop would click.
         int fade = IsDamped ? StereoSound.FrameRate / 16 : StereoSound.FrameRate / 200;
+        var delayLine = new float[StereoSound.FrameRate / 160];
         foreach (var layer in Layers)
         {
             int frames = Math.Min((int)(layer.Length * StereoSound.FrameRate), sound.Length - note.Start);
             if (IsDamped)
                 frames = Math.Min(frames, note.Length + fade);
-            var getMiddle = layer.Start(random, note.Strength);
-            var getSide = layer is Drumhead || Width == 0 ? null : layer.Start(random, note.Strength);
+            var getSample = layer.Start(random, note.Strength);
+            // Noises sound wide if the difference between left and right is the same noise a little later.
+            float width = layer is Drumhead ? 0 : (float)Width;
+            Array.Clear(delayLine);
             for (int i = 0; i < frames; i++)
             {
-                double time = i / (double)StereoSound.FrameRate;
-                double level = Math.Min(1, (frames - i) / (double)fade);
-                double middle = getMiddle(time) * level;
-                double side = getSide is null ? 0 : getSide(time) * level * Width;
-                sound.Left[note.Start + i] += (float)(middle + side) * leftGain;
-                sound.Right[note.Start + i] += (float)(middle - side) * rightGain;
+                float middle = (float)getSample(i / (double)StereoSound.FrameRate);
+                float side = delayLine[i % delayLine.Length] * width;
+                delayLine[i % delayLine.Length] = middle;
+                float level = Math.Min(1, (frames - i) / (float)fade);
+                sound.Left[note.Start + i] += (middle + side) * level * leftGain;
+                sound.Right[note.Start + i] += (middle - side) * level * rightGain;
             }
         }
     }

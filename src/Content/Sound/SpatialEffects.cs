@@ -23,6 +23,7 @@ static class SpatialEffects
     {
         const float normalization = 0.35355339f; // 1 / sqrt(8), for a matrix of 8 x 8.
         const int size = 8192; // Length of the buffers in frames.
+        const float maxShift = 20; // Maximum change of a delay in frames.
         int[] lengths = [1709, 2069, 2459, 2887, 3343, 3833, 4357, 4909];
         Diffuse(sound.Left, 863, 613, 337, 211);
         Diffuse(sound.Right, 907, 571, 353, 229);
@@ -30,15 +31,18 @@ static class SpatialEffects
         var feedbacks = lengths
             .Select(length => (float)Math.Pow(0.001, length / (seconds * StereoSound.FrameRate)))
             .ToArray();
+        float[] shifts = [0, 5, -10, 15, -15, 10, -5, 0];
+        float[] shiftSteps = [0.0007f, 0.0008f, 0.0009f, 0.001f, 0.0011f, 0.0012f, 0.0013f, 0.0014f]; // For each frame.
         Span<float> filtered = stackalloc float[8];
         Span<float> mixed = stackalloc float[8];
         for (int i = 0; i < sound.Length; i++)
         {
             for (int index = 0; index < 8; index++)
             {
-                float movement = Waveform.GetSine(index / 8.0 + i * (0.4 + index * 0.07) / StereoSound.FrameRate);
-                float delay = lengths[index] + 20 * movement;
-                float delayed = GetDelayed(delayLines[index], i, delay);
+                shifts[index] += shiftSteps[index];
+                if (Math.Abs(shifts[index]) > maxShift)
+                    shiftSteps[index] = MathF.CopySign(shiftSteps[index], -shifts[index]);
+                float delayed = GetDelayed(delayLines[index], i, lengths[index] + shifts[index]);
                 filtered[index] += (delayed * feedbacks[index] - filtered[index]) * 0.62f;
                 mixed[index] = filtered[index];
             }
