@@ -19,7 +19,11 @@ partial class ScenarioPlayer
             return null;
         }
         if (Background == null)
+        {
             LoadTemplate(BackgroundName, ScenarioBackground.Path);
+            if (SceneManager.GetCurrentScene() is StoryPlayerScene or PrologueScene)
+                Background!.CoverAtOnce();
+        }
         Background!.Object.Active = true;
         return Background.SetBackGround(type, source, looping != 0);
     }

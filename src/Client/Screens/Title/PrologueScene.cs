@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 
 namespace Velmora;
 
@@ -30,7 +31,9 @@ public sealed class PrologueSceneConfig : SceneVL2Config
     /// <summary>Ignores the back action, because there is no previous scene.</summary>
     public override bool OnPressedBackButton() => true;
 
-    protected override void Build() => Object.With(new NightSky(), new Mountains());
+    /// <summary>Looks like the covers before and after it, so that nothing flickers between the two.</summary>
+    protected override void Build() =>
+        Object.With(new Shape { Fill = Theme.Sky.Cover }.Anchored(0, 0, 0, 0), new Sparkles());
 
     /// <summary>
     /// Plays the prologue, which opens the popup for the name. If the prologue can't be played, the popup opens at

@@ -46,6 +46,9 @@ sealed class ScenarioBackground : Component
         yield return Fade(cover, 0, CoverSeconds);
     }
 
+    /// <summary>Covers the background without an animation, for screens that look like the cover.</summary>
+    public void CoverAtOnce() => cover.Alpha = 1;
+
     /// <summary>Covers the background. The cover stays until another background is shown.</summary>
     public Playback FadeOutBackground() => Fade(cover, 1, CoverSeconds);
 

@@ -1,3 +1,5 @@
+using Orrik.Host;
+
 namespace Velmora;
 
 /// <summary>Starts a story, continues it after a play, and ends it.</summary>
@@ -41,7 +43,12 @@ public sealed partial class StoryPlayerSceneConfig : SceneVL2Config
         controls?.Object.Destroy();
     }
 
-    protected override void Build() => Object.With(new NightSky());
+    /// <summary>
+    /// The scene looks like the cover of the transition and that of the story's background, so that nothing flickers
+    /// between the two.
+    /// </summary>
+    protected override void Build() =>
+        Object.With(new Shape { Fill = Theme.Sky.Cover }.Anchored(0, 0, 0, 0), new Sparkles());
 
     void StartScenario()
     {
