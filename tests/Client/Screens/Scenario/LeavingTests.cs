@@ -54,6 +54,7 @@ public sealed class LeavingTests : IDisposable
     public void A_script_leaves_nothing_behind_whatever_its_row_was_doing(string end, string expectedEvents)
     {
         fixture.Advance();
+        Assert.True(Toast.Instance.IsAlive); // Popups create it, and it stays.
         var before = DescribeState();
         foreach (var action in SequenceActions.Names)
         {
