@@ -36,7 +36,7 @@ partial class ScenarioPlayer
             character.Get<ScenarioCharacter>()?.LoadImage(key);
     }
 
-    /// <summary>Hides the character at a position.</summary>
+    /// <summary>Hides the character at a position at once.</summary>
     public void UnloadCharacterTemplate(int index)
     {
         if (visibleCharacters[index] is { Character: { IsAlive: true } character })
@@ -47,7 +47,18 @@ partial class ScenarioPlayer
     public void UnloadCharacterTemplateAll()
     {
         for (int i = 0; i < visibleCharacters.Length; i++)
+        {
             UnloadCharacterTemplate(i);
+            ScenarioDialog.Inst?.GetStand(i).HideLeavingCharacter(HiddenCharacters);
+        }
+    }
+
+    /// <summary>Lets the character at a position leave the dialogue.</summary>
+    void DismissCharacter(ScenarioDialog dialog, int index)
+    {
+        if (visibleCharacters[index] is { Character: { IsAlive: true } character })
+            dialog.GetStand(index).Leave(character, HiddenCharacters);
+        visibleCharacters[index] = null;
     }
 
     static TalkTemplateKey GetTemplateKey(TalkInfo line) =>
@@ -73,15 +84,19 @@ partial class ScenarioPlayer
     {
         if (index == CenterPosition)
         {
-            UnloadCharacterTemplate(LeftPosition);
-            UnloadCharacterTemplate(RightPosition);
+            DismissCharacter(dialog, LeftPosition);
+            DismissCharacter(dialog, RightPosition);
         }
         else
-            UnloadCharacterTemplate(CenterPosition);
+            DismissCharacter(dialog, CenterPosition);
 
         if (visibleCharacters[index] is { Character.IsAlive: true } shown && shown.Key == key)
             return;
-        UnloadCharacterTemplate(index);
+        bool isMoodChange = key.TemplatePath != "" && visibleCharacters[index]?.Key.CharacterId == key.CharacterId;
+        if (isMoodChange)
+            UnloadCharacterTemplate(index);
+        else
+            DismissCharacter(dialog, index);
         if (key.TemplatePath == "")
             return;
         if (GetOrCreateCharacter(key) is not { } character)
@@ -96,6 +111,8 @@ partial class ScenarioPlayer
             visibleCharacters[previousIndex] = null;
         character.SetParent(dialog.GetStand(index).Anchor, ReparentMode.Reset);
         visibleCharacters[index] = (key, character);
+        if (!isMoodChange)
+            dialog.GetStand(index).Enter();
     }
 
     void SetCharacterAni(ScenarioDialog dialog, int index, string mood)

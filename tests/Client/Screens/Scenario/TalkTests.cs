@@ -136,6 +136,36 @@ public sealed class TalkTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("0,4,N,smile,Poppy", 1)]
+    [InlineData("0,4,N,joy,Poppy", 1)]
+    [InlineData("1,4,N,smile,Poppy", 1)]
+    [InlineData("0,2,N,cool,Noa", 2)]
+    [InlineData("2,2,N,cool,Noa", 2)]
+    public void A_character_fades_out_while_another_one_arrives(string nextSpeaker, int expectedCount)
+    {
+        fixture.DialogLines =
+        [
+            $"1,{Figure},0,4,N,smile,Poppy,Hello!,",
+            $"2,{Figure},{nextSpeaker},Hello!,",
+            "3,,0,0,N,,,Silence.,",
+        ];
+        fixture.Play("PLAY_TALK,1,1", "PLAY_TALK,1,2", "PLAY_TALK,1,3", "WAIT_FOR_MESSAGE,NOBODY");
+        fixture.Await(static () =>
+        {
+            ScenarioDialog.Inst?.Skip();
+            return CountCharacters() > 0;
+        });
+        fixture.Await(() => fixture.CurrentRow == 1);
+        Assert.Equal(expectedCount, CountCharacters());
+        fixture.Advance(0.4);
+        Assert.Equal(1, CountCharacters());
+        fixture.Await(() => fixture.CurrentRow == 3);
+        Assert.Equal(nextSpeaker.StartsWith('1') ? 1 : 0, CountCharacters());
+
+        static int CountCharacters() => ScenarioDialog.Inst?.Object.FindAllInChildren<ScenarioCharacter>().Count() ?? 0;
+    }
+
     /// <summary>Markup in the player's name is shown as text. A long line scrolls to its end.</summary>
     [Fact]
     public void Names_are_not_parsed_as_markup_and_long_lines_scroll()

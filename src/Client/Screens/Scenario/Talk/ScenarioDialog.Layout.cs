@@ -124,11 +124,17 @@ partial class ScenarioDialog
             RegionSize = new(Width - PaddingSide, LineCount * LineHeight),
             RegionCenter = new((Width - PaddingSide) / 2, -LineCount * LineHeight / 2),
         };
-        return new Shape(Width, Height, SKColors.White, Radius)
+        var window = new Shape(Width, Height, SKColors.White, Radius)
         {
             Shadows = [new(20, 50, Theme.Rgb(0x1a0a45, 0x80))],
             IsTouchable = false,
-        }.With(
+        };
+        var appearing = window.Object.Add<AnimationPlayer>();
+        appearing.Add(
+            new Clip("Appear", 0.25).Fade(window, 0, 1, during: (0, 0.15)).Slide(window, new(0, -80), default)
+        );
+        appearing.DefaultClip = "Appear";
+        return window.With(
             tail,
             arrow,
             nameTabs[0].At(-tabX, tabY),

@@ -11,6 +11,7 @@ public sealed class StoryControls : Component
 {
     internal const float Top = 40;
     const float Gap = 18;
+    const double FadeSeconds = 0.25;
     const float TextSize = 26;
     const float IconSize = 30;
 
@@ -25,7 +26,13 @@ public sealed class StoryControls : Component
         Template.Create<StoryControls>(WidgetScreen.Inst.CameraTrans, active: false);
 
     /// <summary>Shows or hides the buttons. Handles <see cref="ScenarioPlayer.ActiveSkipButtonEvent"/>.</summary>
-    public void Show(bool show) => Object.Active = show;
+    public void Show(bool show)
+    {
+        bool isAppearing = show && !Object.Active;
+        Object.Active = show;
+        if (isAppearing && Object.ActiveInHierarchy)
+            Object.GetOrAdd<AlphaTween>().Play(0, 1, FadeSeconds);
+    }
 
     internal static IconLabel CreateSkipButton(Action onClick) => CreateButton("skip", "STORY_SKIP").OnClick(onClick);
 

@@ -15,6 +15,7 @@ sealed class TalkStand(float left, string speaker) : Component
     const float WaistY = 706;
     const float SpeakerTop = 72;
     const float StepBack = 32;
+    const float EntranceDistance = 90;
     const float HandOffsetX = 230;
     const float HandOffsetY = 290;
     const double StepSeconds = 0.25;
@@ -26,6 +27,7 @@ sealed class TalkStand(float left, string speaker) : Component
     static readonly Shadow listenerHalo = new(0, ShadowBlur, Theme.Rgb(0xffb98a, 0x90));
 
     readonly Widget anchorWidget = new();
+    readonly Widget exitWidget = new();
     AnimationPlayer animations = null!;
     bool isSpeaking;
 
@@ -33,6 +35,41 @@ sealed class TalkStand(float left, string speaker) : Component
     /// The parent object of the character. Its origin is at her waist, which is the center of her rotations.
     /// </summary>
     public SceneObject Anchor => anchorWidget.Object;
+
+    /// <summary>A position at the side, where characters appear and disappear.</summary>
+    Vector3 EntrancePosition => new(Math.Sign(left - Screen.Width / 2f) * EntranceDistance, -StepBack, 0);
+
+    /// <summary>Lets a character who has just arrived fade in at the side. She then steps forward to speak.</summary>
+    public void Enter()
+    {
+        isSpeaking = true; // So that she isn't dark at first.
+        Anchor.Position = EntrancePosition;
+        anchorWidget.Alpha = 0;
+        anchorWidget.FadeTo(1, StepSeconds);
+    }
+
+    /// <summary>Lets a character step aside and fade out. Another one can arrive meanwhile.</summary>
+    /// <param name="hiddenParent">Parent object of the character afterwards.</param>
+    public void Leave(SceneObject character, SceneObject hiddenParent)
+    {
+        HideLeavingCharacter(hiddenParent);
+        exitWidget.Object.Position = Anchor.Position;
+        exitWidget.Alpha = anchorWidget.Alpha;
+        character.SetParent(exitWidget.Object, ReparentMode.Reset);
+        exitWidget.MoveTo(EntrancePosition, StepSeconds, curve: Ease.InQuad);
+        exitWidget.FadeTo(0, StepSeconds).Ended += playback =>
+        {
+            if (playback.Completed)
+                HideLeavingCharacter(hiddenParent);
+        };
+    }
+
+    /// <summary>Hides the character who is leaving at once, if there is one.</summary>
+    public void HideLeavingCharacter(SceneObject hiddenParent)
+    {
+        foreach (var character in exitWidget.Object.Children.ToArray())
+            character.SetParent(hiddenParent, ReparentMode.Reset);
+    }
 
     public void SetSpeaking(bool isSpeaker)
     {
@@ -65,7 +102,7 @@ sealed class TalkStand(float left, string speaker) : Component
     {
         float handX = left > Screen.Width / 2f ? -HandOffsetX : HandOffsetX;
         this.At(left - Screen.Width / 2f, Screen.Height / 2f - SpeakerTop - WaistY)
-            .With(anchorWidget, new Widget().Named(speaker).At(handX, HandOffsetY));
+            .With(exitWidget, anchorWidget, new Widget().Named(speaker).At(handX, HandOffsetY));
         animations = Object.Add<AnimationPlayer>();
         AddJump("joy", height: 40, count: 2);
         AddJump("laugh", height: 26, count: 2);
