@@ -5,8 +5,8 @@ namespace Velmora;
 /// <summary>A list of players with a title and their number. If it is empty, it shows a message.</summary>
 public sealed class FriendColumn : Widget
 {
-    /// <summary>Space between two columns.</summary>
-    public const float Gap = 32;
+    /// <summary>Distance between two columns, with the scroll bar of the left one in the middle.</summary>
+    public const float Gap = 2 * Theme.Lists.ScrollBarGap + Theme.Lists.ScrollBarWidth;
 
     const float HeaderHeight = 38;
     const float HeaderGap = 16;
