@@ -11,8 +11,8 @@ namespace Orrik.Foundation;
 /// <summary>
 /// Reads and writes the JSON of replies and saved states. Only public members take part, under their own name or that
 /// of a <see cref="JsonPropertyNameAttribute"/>, and only those with a public setter are read. Unknown members are
-/// ignored. Missing members keep their value, as do numbers and flags that are null. Invalid text causes a
-/// <see cref="JsonException"/>.
+/// ignored. Missing members keep their value, as do numbers, flags, texts and lists that are null although their type
+/// doesn't allow it. Invalid text causes a <see cref="JsonException"/>.
 /// </summary>
 public static class Json
 {
@@ -50,7 +50,10 @@ public static class Json
                 property.Name = JsonNamingPolicy.SnakeCaseLower.ConvertName(member.Name);
     }
 
-    /// <summary>Lets numbers and flags be null in JSON. They then keep their current value.</summary>
+    /// <summary>
+    /// Lets numbers, flags, texts and lists be null in JSON, even if their type doesn't allow it. They then keep their
+    /// current value.
+    /// </summary>
     static void IgnoreNulls(JsonTypeInfo info)
     {
         if (info.CreateObject == null)
@@ -58,27 +61,34 @@ public static class Json
         for (int i = 0; i < info.Properties.Count; i++)
         {
             var property = info.Properties[i];
-            if (
-                !property.PropertyType.IsPrimitive
-                || property.CustomConverter != null
-                || property.Set is not { } setValue
-            )
+            if (property.Set is not { } setValue)
                 continue;
-            var nullableProperty = info.CreateJsonPropertyInfo(
-                typeof(Nullable<>).MakeGenericType(property.PropertyType),
-                property.Name
-            );
-            nullableProperty.Get = property.Get;
-            nullableProperty.ShouldSerialize = property.ShouldSerialize;
-            nullableProperty.AttributeProvider = property.AttributeProvider;
-            nullableProperty.Set = (owner, value) =>
+            if (property.PropertyType.IsPrimitive && property.CustomConverter == null)
+                info.Properties[i] = property = CreateNullableProperty(property, info);
+            else if (!IsTextOrList(property.PropertyType) || property.IsSetNullable)
+                continue;
+            property.Set = (owner, value) =>
             {
                 if (value != null)
                     setValue(owner, value);
             };
-            info.Properties[i] = nullableProperty;
         }
     }
+
+    static JsonPropertyInfo CreateNullableProperty(JsonPropertyInfo property, JsonTypeInfo info)
+    {
+        var nullableProperty = info.CreateJsonPropertyInfo(
+            typeof(Nullable<>).MakeGenericType(property.PropertyType),
+            property.Name
+        );
+        nullableProperty.Get = property.Get;
+        nullableProperty.ShouldSerialize = property.ShouldSerialize;
+        nullableProperty.AttributeProvider = property.AttributeProvider;
+        return nullableProperty;
+    }
+
+    static bool IsTextOrList(Type type) =>
+        type == typeof(string) || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
 
     /// <summary>
     /// Provides the converters for enumerations, types with a <see cref="TypeConverter"/>, and dictionaries.

@@ -21,7 +21,7 @@ sealed class BundleIndex
     [JsonIgnore]
     public bool IsComplete =>
         Textures?.Values.Contains(null!) == false
-        && Atlases?.Values.All(static atlas => atlas is { ImageFile: not null, Sprites: not null }) == true;
+        && Atlases?.Values.All(static atlas => atlas is { ImageFile: not "", Sprites: not null }) == true;
 
     public sealed class AtlasIndex
     {

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Orrik.Host;
 
 namespace Orrik.Foundation;
 
@@ -27,15 +28,38 @@ public sealed class YesNoAttribute : JsonConverterAttribute
 }
 
 /// <summary>
+/// Removes the markup from a text when it is read from JSON. Use it for names and messages of other players.
+/// </summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class PlainTextAttribute : JsonConverterAttribute
+{
+    public override JsonConverter CreateConverter(Type typeToConvert) => new Converter();
+
+    sealed class Converter : JsonConverter<string>
+    {
+        public override bool HandleNull => true;
+
+        public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            Markup.Strip(reader.GetString() ?? "");
+
+        public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) =>
+            writer.WriteStringValue(value);
+    }
+}
+
+/// <summary>
 /// Reads and writes a date and time as 14 digits in JSON (yyyyMMddHHmmss), in the server's local time. Any other value
 /// is read as <see cref="DateTime.MinValue"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class ServerDateAttribute : JsonConverterAttribute
 {
-    public override JsonConverter CreateConverter(Type typeToConvert) => new Converter();
+    /// <summary>Whether <see cref="DateTime.MinValue"/> is written as an empty text.</summary>
+    public bool IsOptional { get; init; }
 
-    sealed class Converter : JsonConverter<DateTime>
+    public override JsonConverter CreateConverter(Type typeToConvert) => new Converter(IsOptional);
+
+    sealed class Converter(bool isOptional) : JsonConverter<DateTime>
     {
         public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
@@ -45,6 +69,6 @@ public sealed class ServerDateAttribute : JsonConverterAttribute
         }
 
         public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
-            writer.WriteStringValue(value.FormatDateTime());
+            writer.WriteStringValue(isOptional && value == default ? "" : value.FormatDateTime());
     }
 }

@@ -157,4 +157,23 @@ public class JsonTests
         if (year > 1)
             Assert.Equal(text, Json.Write(song));
     }
+
+    // csharpier-ignore
+    [SnakeCase]
+    sealed class Message
+    {
+        [PlainText] public string Author { get; set; } = "";
+        public string Title { get; set; } = "none";
+        public string? Link { get; set; } = "none";
+        public List<int> Stars { get; set; } = [1];
+        [ServerDate(IsOptional = true)] public DateTime Date { get; set; }
+    }
+
+    [Fact]
+    public void Only_members_whose_type_allows_it_become_null()
+    {
+        var message = Json.Read<Message>("""{"author":null,"title":null,"link":null,"stars":null,"date":null}""")!;
+
+        Assert.Equal("""{"author":"","title":"none","link":null,"stars":[1],"date":""}""", Json.Write(message));
+    }
 }
