@@ -71,7 +71,7 @@ static class SampleFriends
         player.Account.LastLogin = player.Now - TimeSpan.FromHours(1 + index * index / 3.0);
         player.Account.RepresentativeStar = player
             .Give(RewardType.RT_CHARACTER, stars[index % stars.Length], 1)
-            .CharacterValue!.InvenId[0];
+            .RewardCharacter!.InvenIds[0];
         if (index >= FriendCount)
         {
             player.RequestFriend(lumiGuid);

@@ -77,7 +77,7 @@ static class SampleAccount
                 Day = player.Now.Date,
             }
         );
-        player.Put(new AchievementProgress { AchievementId = 1, Count = 37 });
+        player.Put(new AchievementProgress { Id = 1, Count = 37 });
         AddAdventure(player);
         AddEvents(player);
 
@@ -120,7 +120,7 @@ static class SampleAccount
                     StageId = stage,
                     PosStageId = stage,
                     StarCount = starCount,
-                    IsCleared = true,
+                    ClearYN = true,
                     ClearCount = 1,
                     TotalPlayCount = 1,
                     Score = stages.First(row => row.StageId == stage).StarScore[starCount - 1] + 4_190,
@@ -223,7 +223,7 @@ static class SampleAccount
             player.Remove<Star>(star.CharacterInvenId);
         int[] invenIds =
         [
-            .. stars.Select(star => player.Give(RewardType.RT_CHARACTER, star.Id, 1).CharacterValue!.InvenId[0]),
+            .. stars.Select(star => player.Give(RewardType.RT_CHARACTER, star.Id, 1).RewardCharacter!.InvenIds[0]),
         ];
         foreach (var (invenId, (_, grade, level)) in invenIds.Zip(stars))
         {
@@ -255,7 +255,7 @@ static class SampleAccount
 
     static void AddRecords(Player player, int song, ClassType[] best)
     {
-        player.Put(new OwnedSong { SongId = song });
+        player.Put(new OwnedSong { Id = song });
         foreach (var (index, reachedClass) in best.Index())
         {
             var chart = player.Server.GameData.GetChart(song, StageDifficulty.SD_EASY + index);
@@ -274,7 +274,7 @@ static class SampleAccount
                     Difficulty = chart.Difficulty,
                     Score = minScores[(int)reachedClass] + 4_190,
                     ClearCount = 6 - index,
-                    Judgment = reachedClass,
+                    Class = reachedClass,
                     AwesomePlus = 120,
                     Awesome = 30,
                     Good = 4,

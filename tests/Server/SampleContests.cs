@@ -49,7 +49,7 @@ static class SampleContests
                     SongId = song,
                     Difficulty = Hard,
                     Score = GetScore(song, Hard),
-                    Deck = new(stars, 1),
+                    Deck = ShownDeck.Create(stars, 1),
                     Time = player.Now.AddHours(-31),
                 }
             );
@@ -65,17 +65,26 @@ static class SampleContests
                 Sequence = ++duelist.LastRival,
                 SongId = song,
                 Difficulty = Hard,
-                MatchScore = GetScore(song, Hard),
-                MatchElo = other.Rating,
-                MatchRankingGrade = gameData.Tables.GhostPVPManager.GetTier(other.Rating),
-                MatchDeckInfo = new(other.Deck.Select(gameData.CreateStar), Array.IndexOf(other.Deck, other.Star) + 1),
+                OpponentScore = GetScore(song, Hard),
+                OpponentElo = other.Rating,
+                OpponentRankingGrade = gameData.Tables.GhostPVPManager.GetTier(other.Rating),
+                OpponentDeckInfo = ShownDeck.Create(
+                    other.Deck.Select(gameData.CreateStar),
+                    Array.IndexOf(other.Deck, other.Star) + 1
+                ),
                 PlayStatus = plays > 0,
                 PlayCount = plays,
                 WinStatus = isWon,
             };
-            rival.SetPlayer(
-                new(other.Guid, other.Name, other.Level, other.Star, CostumeId: 1, Grade: 3, IsAwakening: false)
-            );
+            new ContestProfile(
+                other.Guid,
+                other.Name,
+                other.Level,
+                other.Star,
+                CostumeId: 1,
+                Grade: 3,
+                IsAwaken: false
+            ).CopyTo(rival);
             player.Put(rival);
         }
         player.Put(duelist);
@@ -91,7 +100,7 @@ static class SampleContests
                     Day = day,
                     Score = score,
                     ClearType = 1,
-                    Deck = new(stars, 1),
+                    Deck = ShownDeck.Create(stars, 1),
                 }
             );
             total += score;

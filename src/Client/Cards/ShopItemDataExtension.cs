@@ -54,7 +54,7 @@ public static class ShopItemDataExtension
     public static void ApplyShopCycleRecord(this Label? label, ShopItemData item)
     {
         var (count, limit) = item.UserPackageCycleRecord is { } cycle
-            ? (cycle.Count, cycle.LimitCount)
+            ? (cycle.CurrentCount, cycle.LimitCount)
             : (0, item.PackageBase?.LimitCount ?? 0);
         label?.Text = $"{count}/{limit}";
     }
@@ -63,7 +63,7 @@ public static class ShopItemDataExtension
     {
         if (package.LimitType == LimitType.Free)
             return ui.SubText;
-        var (count, limit) = item.Limit is { } cycle ? (cycle.Count, cycle.LimitCount) : (0, package.LimitCount);
+        var (count, limit) = item.Limit is { } cycle ? (cycle.CurrentCount, cycle.LimitCount) : (0, package.LimitCount);
         return ui.SubText.Fill(count, limit);
     }
 

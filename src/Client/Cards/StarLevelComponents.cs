@@ -1,5 +1,6 @@
 using Orrik.Host;
 using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora;
 

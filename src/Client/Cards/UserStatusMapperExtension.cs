@@ -15,7 +15,7 @@ public static class UserStatusMapperExtension
 
     /// <summary>Returns the player's name, or the default name if they haven't chosen one yet.</summary>
     public static string GetDisplayName(this IUserStatusMapper user) =>
-        user.IsNickNameEmpty ? "NICKNAME_LABEL_DEFAULT".UiLocalize() : user.Asset.NickName ?? "";
+        user.IsNickNameEmpty ? "NICKNAME_LABEL_DEFAULT".UiLocalize() : user.Asset.NickName;
 
     public static void ApplyStaminaFormat(this Label? label, IUserStatusMapper user, string format) =>
         label?.Text = format.Fill($"{user.Stamina:N0}", $"{user.Asset.MaxStamina:N0}");

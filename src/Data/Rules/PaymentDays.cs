@@ -11,7 +11,7 @@ public interface IPaymentDay
     int CurrentCount { get; set; }
 
     /// <summary>One of the constants in <see cref="RewardStatus"/>.</summary>
-    string? Status { get; set; }
+    string Status { get; set; }
 
     /// <summary>The number of this day once its goal is reached, and -1 before.</summary>
     int UserDay { get; set; }

@@ -1,9 +1,7 @@
 using System.Text.Json.Serialization;
-using Orrik.Foundation;
 
 namespace Velmora.Server;
 
-// csharpier-ignore-start
 /// <summary>
 /// A tour that is running, or whose result the player hasn't collected yet. The stars are inventory IDs, 0 for an empty
 /// slot.
@@ -25,21 +23,6 @@ public sealed class ActiveTour : IAccountRecord
     public DateTime Start { get; set; }
     public int Seconds { get; set; }
 
-    [JsonIgnore] public DateTime End => Start.AddSeconds(Seconds);
+    [JsonIgnore]
+    public DateTime End => Start.AddSeconds(Seconds);
 }
-
-/// <summary>The result of a tour, in the form that the game expects.</summary>
-[SnakeCase]
-public sealed class TourResult
-{
-    public bool Status { get; set; }
-    public int TourId { get; set; }
-    [JsonPropertyName("rewardList")] public List<Reward> RewardList { get; set; } = [];
-    [JsonPropertyName("additionalRewardList")] public List<Reward> AdditionalRewardList { get; set; } = [];
-    public List<StarExp> CharacterExpList { get; set; } = [];
-    public int UserExp { get; set; }
-    public bool LevelUp { get; set; }
-    public int Level { get; set; }
-    public int IncExp { get; set; }
-}
-// csharpier-ignore-end

@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
@@ -27,33 +25,11 @@ public sealed class Adventure : IAccountRecord
     public HashSet<int> Rewarded { get; set; } = [];
 }
 
-/// <summary>The player's results on a stage or against a boss.</summary>
-[SnakeCase]
-public sealed class AdventureRecord : PlayRecord, IAccountRecord
+/// <summary>The player's results on a stage or against a boss. The numbers of attempts are those of one day.</summary>
+public sealed class AdventureRecord : AdventureStageRecord, IAccountRecord
 {
     static string IAccountRecord.Kind => "adventure record";
     long IAccountRecord.Id => GetId(SeasonId, StageId);
-
-    public int SeasonId { get; set; }
-    public int StageId { get; set; }
-
-    /// <summary>The stage on which a boss currently stands.</summary>
-    public int PosStageId { get; set; }
-
-    /// <summary>Number of attempts today.</summary>
-    public int PlayCount { get; set; }
-
-    /// <summary>How often the player has bought new attempts today.</summary>
-    public int InitialCount { get; set; }
-    public int TotalPlayCount { get; set; }
-
-    /// <summary>How often the player has cleared the stage without playing it.</summary>
-    public int DirectUseCount { get; set; }
-    public int StarCount { get; set; }
-
-    [JsonPropertyName("clear_yn"), YesNo]
-    public bool IsCleared { get; set; }
-    public int RemainHp { get; set; }
 
     public static long GetId(int seasonId, int stageId) => seasonId * 10_000L + stageId;
 }
@@ -69,28 +45,17 @@ public sealed class PointTrades : IAccountRecord
 }
 
 /// <summary>The player's progress in a mission of an adventure season. All of its steps share the count.</summary>
-[SnakeCase]
-public sealed class AdventureProgress : IAccountRecord
+public sealed class AdventureProgress : AdventureMissionRecord, IAccountRecord
 {
     static string IAccountRecord.Kind => "adventure mission";
     long IAccountRecord.Id => AchievementId;
-
-    public int SeasonId { get; set; }
-    public int AchievementId { get; set; }
-    public int Count { get; set; }
 }
 
 /// <summary>A step of an adventure mission whose reward the player has claimed.</summary>
-[SnakeCase]
-public sealed class ClaimedAdventureStep : IAccountRecord
+public sealed class ClaimedAdventureStep : AdventureMissionRewardRecord, IAccountRecord
 {
     static string IAccountRecord.Kind => "claimed adventure step";
     long IAccountRecord.Id => AchievementDetailId;
-
-    public int SeasonId { get; set; }
-    public int AchievementId { get; set; }
-    public int AchievementDetailId { get; set; }
-    public int Sequence { get; set; }
 }
 
 // Action points, and how the player gets more of them.

@@ -8,12 +8,11 @@ namespace Velmora.Server;
 /// copies that the player still owns are not included.
 /// </summary>
 [SnakeCase]
-public sealed class CollectedStar : IAccountRecord
+public sealed class CollectedStar : UserCharacterCollectionEntry, IAccountRecord
 {
     static string IAccountRecord.Kind => "collected star";
     long IAccountRecord.Id => CharacterId;
 
-    public int CharacterId { get; set; }
     public int Level { get; set; }
     public int Boost { get; set; }
     public bool IsAwakened { get; set; }
@@ -23,7 +22,7 @@ public sealed class CollectedStar : IAccountRecord
     {
         Level = Math.Max(Level, star.Level);
         Boost = Math.Max(Boost, star.StatUpLevel);
-        IsAwakened |= star.IsAwakening;
+        IsAwakened |= star.IsAwaken;
     }
 }
 

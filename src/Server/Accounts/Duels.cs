@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
@@ -72,7 +71,7 @@ public sealed class DuelRecord : IAccountRecord
     public int SongId { get; set; }
     public StageDifficulty Difficulty { get; set; }
     public int Score { get; set; }
-    public ShownDeck Deck { get; set; } = new();
+    public DeckInfoResponse Deck { get; set; } = new();
 
     /// <summary>How the score grew during the play, in a format of the game.</summary>
     public string Log
@@ -83,72 +82,21 @@ public sealed class DuelRecord : IAccountRecord
     public DateTime Time { get; set; }
 }
 
-/// <summary>The other player in a duel, and the score of that player.</summary>
-[SnakeCase]
-public abstract class Opponent
-{
-    public int SongId { get; set; }
-    public StageDifficulty Difficulty { get; set; }
-    public int MatchGuid { get; set; }
-    public int MatchElo { get; set; }
-    public int MatchRankingGrade { get; set; }
-    public int MatchScore { get; set; }
-    public ShownDeck? MatchDeckInfo { get; set; }
-
-    /// <summary>
-    /// Whether the owner of this record has won: as a player against a rival, or with a recorded play against an
-    /// attack.
-    /// </summary>
-    public bool WinStatus { get; set; }
-    public int PlayCount { get; set; }
-    public int CharacterId { get; set; }
-    public int CostumeId { get; set; } = Star.DefaultCostumeId;
-
-    [YesNo]
-    public bool IsAwakening { get; set; }
-    public string Nickname { get; set; } = "";
-    public int Level { get; set; }
-
-    /// <summary>Sets the opponent's name, level and star.</summary>
-    public void SetPlayer(ContestProfile profile)
-    {
-        MatchGuid = profile.Guid;
-        Nickname = profile.Nickname;
-        Level = profile.Level;
-        CharacterId = profile.CharacterId;
-        CostumeId = profile.CostumeId;
-        IsAwakening = profile.IsAwakening;
-    }
-}
-
 /// <summary>A player whose record the owner of this one can compete against in the current week.</summary>
-[SnakeCase]
-public sealed class Rival : Opponent, IAccountRecord
+public sealed class Rival : PvpMatchInfo, IAccountRecord
 {
     static string IAccountRecord.Kind => "rival";
     long IAccountRecord.Id => Sequence;
-
-    public int Sequence { get; set; }
-
-    /// <summary>Whether the player has fought a duel against this rival.</summary>
-    public bool PlayStatus { get; set; }
 }
 
 /// <summary>A duel that another player has fought against a record of this player, who may take revenge once.</summary>
-[SnakeCase]
-public sealed class Attack : Opponent, IAccountRecord
+public sealed class Attack : PvpDefenseInfo, IAccountRecord
 {
     /// <summary>Number of attacks to keep.</summary>
     public const int MaxCount = 20;
 
     static string IAccountRecord.Kind => "attack";
     long IAccountRecord.Id => PvpDefenseSequence;
-
-    public int PvpDefenseSequence { get; set; }
-
-    /// <summary>Whether the player has taken revenge.</summary>
-    public bool RevengeStatus { get; set; }
-    public bool RevengeWin { get; set; }
 }
 
 /// <summary>The songs of a week that the player has rehearsed.</summary>
@@ -210,7 +158,7 @@ partial class Player
                 SongId = chart.SongId,
                 Difficulty = chart.Difficulty,
                 Score = outcome.Tally.Score,
-                Deck = new(stars, outcome.Leader),
+                Deck = ShownDeck.Create(stars, outcome.Leader),
                 Log = log,
                 Time = Now,
             }

@@ -45,7 +45,7 @@ public sealed class PaymentDay : IPaymentDay
     public int Day { get; set; }
     public int GoalCount { get; set; }
     public int CurrentCount { get; set; }
-    public string? Status { get; set; } = RewardStatus.Open;
+    public string Status { get; set; } = RewardStatus.Open;
     public int UserDay { get; set; } = -1;
     public DateTime CompleteDate { get; set; }
 }

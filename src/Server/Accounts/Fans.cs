@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Orrik.Foundation;
 using Velmora.Data;
 
@@ -64,16 +63,6 @@ public sealed class InventedLetter
 }
 // csharpier-ignore-end
 
-/// <summary>A letter in the form that the game expects.</summary>
-[SnakeCase]
-public sealed record ShownLetter(
-    int CommentId,
-    [property: JsonPropertyName("nickname")] string Nickname,
-    int LeaderCharacterId,
-    int CostumeId,
-    string Comment
-);
-
 /// <summary>Likes and letters of all players of this server.</summary>
 static class Fans
 {
@@ -103,7 +92,7 @@ static class Fans
     /// Returns a random selection of letters to a star. Those of invented players only fill up the remaining space.
     /// </summary>
     /// <param name="reader">Account ID of the player who reads the letters, whose own letter is left out.</param>
-    public static List<ShownLetter> GetLetters(Store store, GameData gameData, int characterId, int reader)
+    public static List<UserCharacterCommentInfo> GetLetters(Store store, GameData gameData, int characterId, int reader)
     {
         var letters = store.Query(
             $"""
@@ -117,12 +106,28 @@ static class Fans
         Random.Shared.Shuffle(invented);
         foreach (var letter in invented.Take(MaxLetters - letters.Count))
             if (gameData.FindInventedPlayer(letter.Writer) is { } writer)
-                letters.Add(new(letter.Number, writer.Name, writer.Star, Star.DefaultCostumeId, letter.Text));
+                letters.Add(
+                    new()
+                    {
+                        CommentId = letter.Number,
+                        NickName = writer.Name,
+                        LeaderCharacterId = writer.Star,
+                        CostumeId = Star.DefaultCostumeId,
+                        Comment = letter.Text,
+                    }
+                );
         return letters;
     }
 
-    public static ShownLetter ToReply(Letter letter, string nickname) =>
-        new(letter.Number, nickname, letter.Leader, letter.Costume, letter.Text);
+    public static UserCharacterCommentInfo ToReply(Letter letter, string nickname) =>
+        new()
+        {
+            CommentId = letter.Number,
+            NickName = nickname,
+            LeaderCharacterId = letter.Leader,
+            CostumeId = letter.Costume,
+            Comment = letter.Text,
+        };
 
     /// <summary>Whether there is a letter with this number.</summary>
     public static bool HasLetter(Store store, GameData gameData, int number) =>

@@ -1,8 +1,8 @@
 namespace Velmora.Server;
 
 /// <summary>
-/// A record that belongs to an account. The database stores it as JSON, and many records are sent to the game in the
-/// same form. A new type of record needs no new database table.
+/// A record that belongs to an account. The database stores it as JSON. A record that is also sent to the game derives
+/// from the class of the reply. A new type of record needs no new database table.
 /// </summary>
 public interface IAccountRecord
 {

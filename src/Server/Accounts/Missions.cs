@@ -1,4 +1,4 @@
-using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora.Server;
 
@@ -17,38 +17,25 @@ public sealed class DailyProgress : IAccountRecord
 }
 
 /// <summary>The player's progress in an achievement. All of its steps share the count.</summary>
-[SnakeCase]
-public sealed class AchievementProgress : IAccountRecord
+public sealed class AchievementProgress : UserAchievementRawRecord, IAccountRecord
 {
     static string IAccountRecord.Kind => "achievement";
-    long IAccountRecord.Id => AchievementId;
-
-    public int AchievementId { get; set; }
-    public int Count { get; set; }
+    long IAccountRecord.Id => Id;
 }
 
 /// <summary>A step of an achievement whose reward the player has claimed.</summary>
-[SnakeCase]
-public sealed class ClaimedStep : IAccountRecord
+public sealed class ClaimedStep : UserAchievementRewardRawRecord, IAccountRecord
 {
     static string IAccountRecord.Kind => "claimed step";
-    long IAccountRecord.Id => AchievementDetailId;
-
-    public int AchievementDetailId { get; set; }
-    public int Sequence { get; set; }
+    long IAccountRecord.Id => DetailId;
 }
 
-/// <summary>The player's progress in the chain of missions that unlock songs.</summary>
-[SnakeCase]
-public sealed class SongChain : IAccountRecord
+/// <summary>
+/// The player's progress in the chain of missions that unlock songs. The status tells whether all of them are
+/// completed.
+/// </summary>
+public sealed class SongChain : UserSongUnlockMissionRecord, IAccountRecord
 {
     static string IAccountRecord.Kind => "song chain";
     long IAccountRecord.Id => 0;
-
-    public int SongUnlockQuestId { get; set; }
-    public int Count { get; set; }
-
-    /// <summary>Whether all missions of the chain are completed.</summary>
-    public bool Status { get; set; }
-    public int Sequence { get; set; }
 }

@@ -28,7 +28,7 @@ public static class NewAccounts
         {
             var reward = player.Give(row.Type, row.Id, row.Value);
             if (row.DeckSlot > 0)
-                deck.Stars[row.DeckSlot - 1] = reward.CharacterValue!.InvenId[0];
+                deck.Stars[row.DeckSlot - 1] = reward.RewardCharacter!.InvenIds[0];
         }
         player.Put(deck);
         foreach (var mail in gameData.FirstMails)

@@ -1,4 +1,4 @@
-using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora.Server;
 
@@ -9,32 +9,29 @@ public sealed record PlayerProfile(int Guid, string Name, int Level, int Region,
     /// <summary>Returns the profile in the form that the game expects.</summary>
     /// <param name="since">When the friend request was sent or accepted; unset without one.</param>
     /// <param name="away">Seconds until the player's star returns from the tour on which it helps; 0 for none.</param>
-    public object ToReply(string nation, DateTime since = default, int away = 0) =>
-        new
+    public FriendInfo ToReply(string nation, DateTime since = default, int away = 0) =>
+        new()
         {
-            guid = Guid,
-            nickname = Name,
-            level = Level,
-            region_id = Region,
-            character_id = Star?.CharacterId ?? 0,
-            character_level = Star?.Level ?? 0,
-            character_grade = Star?.Grade ?? 0,
-            is_awakening = Star?.IsAwakening == true ? "Y" : "N",
-            costume_id = Star?.CostumeId ?? 0,
-            skill_level = Star?.SkillLevel ?? 0,
-            statup_level = Star?.StatUpLevel ?? 0,
-            super_statup_level = Star?.SuperStatUpLevel ?? 0,
-            type_level = Star?.TypeLevel ?? 0,
-            reg_nation = nation,
-            reg_date = FormatDateTime(since),
-            last_login = FormatDateTime(LastSeen),
-            // The game gets the online status from the chat.
-            online_yn = "N",
-            is_tour_unavailable = away > 0 ? "Y" : "N",
-            cool_time_second = away,
+            Guid = Guid,
+            Nickname = Name,
+            Level = Level,
+            RegionId = Region,
+            RepresentCharId = Star?.CharacterId ?? 0,
+            RepresentCharLevel = Star?.Level ?? 0,
+            RepresentCharGrade = Star?.Grade ?? 0,
+            RepresentCharIsAwakening = Star?.IsAwaken == true,
+            RepresentCharCostumeId = Star?.CostumeId ?? 0,
+            RepresentCharSkillLevel = Star?.SkillLevel ?? 0,
+            RepresentCharStatupLevel = Star?.StatUpLevel ?? 0,
+            RepresentCharSuperStatupLevel = Star?.SuperStatUpLevel ?? 0,
+            RepresentCharTypeLevel = Star?.TypeLevel ?? 0,
+            RegNation = nation,
+            RegDate = since,
+            LastLogin = LastSeen,
+            IsOnline = false, // The game gets the online status from the chat.
+            IsTourUnavailable = away > 0,
+            CooltimeSeconds = away,
         };
-
-    static string FormatDateTime(DateTime time) => time == default ? "" : time.FormatDateTime();
 }
 
 /// <summary>A player whose messages the owner of this record doesn't want to see.</summary>

@@ -31,7 +31,7 @@ partial class Player
         if (reward.Type == RewardType.RT_ASSET)
             Report(QuestEvents.CurrencyEarned(GetCurrency(reward), value));
         int newlyCollected = CountCollectedStars() - previouslyCollected;
-        foreach (int inventoryId in reward.CharacterValue?.InvenId ?? [])
+        foreach (int inventoryId in reward.RewardCharacter?.InvenIds ?? [])
         {
             var star = Find<Star>(inventoryId)!;
             Report(QuestEvents.StarObtained(star.CharacterId, star.Grade, isCast, newlyCollected));
@@ -73,7 +73,7 @@ partial class Player
     /// Adds experience to a star, which may raise the star's level. Stars of the highest level gain nothing.
     /// </summary>
     /// <returns>The gained experience, in the form that the game expects.</returns>
-    public StarExp Teach(Star star, int exp)
+    public UserCharacterExp Teach(Star star, int exp)
     {
         var characters = GameData.Tables.CharacterManager;
         int previousLevel = star.Level;
@@ -85,7 +85,7 @@ partial class Player
             Report(QuestEvents.StarLevelReached(star.CharacterId, element, star.Grade, star.Level));
         }
         bool couldLearn = previousLevel < characters.GetMaxLevel(star.Grade);
-        return new() { CharacterInvenId = star.CharacterInvenId, Exp = couldLearn ? exp : 0 };
+        return new() { InvenId = star.CharacterInvenId, Exp = couldLearn ? exp : 0 };
     }
 
     /// <summary>

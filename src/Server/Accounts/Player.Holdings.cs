@@ -45,21 +45,21 @@ partial class Player
                 Account.BoostPercent = booster.Value;
                 break;
             case RewardType.RT_ITEM:
-                Put(new Item { ItemId = id, Count = (Find<Item>(id)?.Count ?? 0) + amount });
+                Put(new Item { Id = id, Count = (Find<Item>(id)?.Count ?? 0) + amount });
                 break;
             case RewardType.RT_CHARACTER:
             case RewardType.RT_CHARACTER_DETAIL:
-                reward.CharacterValue = new() { InvenId = AddStars(type, id, Math.Max(1, amount)) };
+                reward.RewardCharacter = new() { InvenIds = AddStars(type, id, Math.Max(1, amount)) };
                 break;
             case RewardType.RT_CHARACTER_PIECE:
                 Put(new StarPieces { CharacterId = id, Count = (Find<StarPieces>(id)?.Count ?? 0) + amount });
                 break;
             // The amount doesn't matter here: a reward contains a single teacher.
             case RewardType.RT_STAFF:
-                reward.StaffValue = new() { InvenId = AddTeacher(id) };
+                reward.RewardStaff = new() { InvenId = AddTeacher(id) };
                 break;
             case RewardType.RT_SONG:
-                Put(new OwnedSong { SongId = id });
+                Put(new OwnedSong { Id = id });
                 break;
             case RewardType.RT_COSTUME:
                 Put(new Costume { CostumeId = id });
@@ -231,12 +231,12 @@ partial class Player
     bool HasRoomForTeachers(int count) => GetAll<Teacher>().Count + count <= Account.StaffPlaces;
 
     /// <summary>Adds new stars of one kind to the account and returns their inventory IDs.</summary>
-    int[] AddStars(RewardType type, int id, int count)
+    List<int> AddStars(RewardType type, int id, int count)
     {
-        int[] inventoryIds = new int[count];
+        List<int> inventoryIds = [];
         for (int i = 0; i < count; i++)
-            inventoryIds[i] = AddStar(
-                type == RewardType.RT_CHARACTER ? GameData.CreateStar(id) : GameData.CreateDevelopedStar(id)
+            inventoryIds.Add(
+                AddStar(type == RewardType.RT_CHARACTER ? GameData.CreateStar(id) : GameData.CreateDevelopedStar(id))
             );
         return inventoryIds;
     }

@@ -75,7 +75,7 @@ partial class Player
                 when Missions.AchievementDetailMapper.GetMissionBase(missionId) is { } step
                     && !Has<ClaimedStep>(step.Id)
                     && Find<AchievementProgress>(step.ParentAchievementId)?.Count >= step.GoalCount:
-                Put(new ClaimedStep { AchievementDetailId = step.Id, Sequence = step.SequenceOfParent });
+                Put(new ClaimedStep { DetailId = step.Id, Sequence = step.SequenceOfParent });
                 return step.Rewards;
             case QuestType.AdventureMission
                 when Missions.AdventureDetailMapper.GetMissionBase(missionId) is { ParentAchievement: { } mission } step
@@ -123,8 +123,7 @@ partial class Player
             if (!achievement.Goal.MatchedQuest(condition))
                 continue;
             var progress =
-                Find<AchievementProgress>(achievement.AchievementId)
-                ?? new() { AchievementId = achievement.AchievementId };
+                Find<AchievementProgress>(achievement.AchievementId) ?? new() { Id = achievement.AchievementId };
             int maxGoalCount = achievement.DetailList.Select(static step => step.GoalCount).DefaultIfEmpty().Max();
             progress.Count = GetNewCount(achievement.Goal, maxGoalCount, progress.Count, condition);
             Put(progress);
@@ -159,7 +158,7 @@ partial class Player
         var chain = GetSongChain();
         if (
             chain.Status
-            || Missions.SongUnlockMissionMapper.GetMissionBase(chain.SongUnlockQuestId) is not { } mission
+            || Missions.SongUnlockMissionMapper.GetMissionBase(chain.QuestId) is not { } mission
             || !mission.Goal.MatchedQuest(condition)
         )
             return;
@@ -188,7 +187,7 @@ partial class Player
         chain.Status = next == null;
         if (next == null)
             return null;
-        chain.SongUnlockQuestId = next.Id;
+        chain.QuestId = next.Id;
         chain.Sequence = next.Sequence;
         chain.Count = next.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? Account.Level : 0;
         return next;

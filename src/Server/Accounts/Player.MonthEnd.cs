@@ -24,10 +24,10 @@ partial class Player
             return;
 
         SendUnclaimedRewards(GameData.Events.GetEventsBetween(previousMonth, month));
-        var previousItems = GetAll<Item>().FindAll(item => IsEventItem(RewardType.RT_ITEM, item.ItemId));
+        var previousItems = GetAll<Item>().FindAll(item => IsEventItem(RewardType.RT_ITEM, item.Id));
         Put(new StoredEventItems { Month = previousMonth, Items = previousItems });
         foreach (var item in previousItems)
-            Remove<Item>(item.ItemId);
+            Remove<Item>(item.Id);
         foreach (var item in Find<StoredEventItems>(StoredEventItems.GetId(month))?.Items ?? [])
             Put(item);
     }

@@ -38,7 +38,7 @@ partial class Player
         Star GetRemovableStar(int starId)
         {
             bool isInUse = starId == improvedStarId || starId == Account.RepresentativeStar;
-            return !isInUse && stars.GetValueOrDefault(starId) is { IsLocking: false } star && !IsBusy(star)
+            return !isInUse && stars.GetValueOrDefault(starId) is { IsLocked: false } star && !IsBusy(star)
                 ? star
                 : throw CommandException.InvalidRequest(
                     $"The star {starId} is locked, busy, in use or doesn't belong to the player."

@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 using Orrik.Foundation;
 using Velmora.Data;
 
@@ -69,16 +68,17 @@ partial class Player
     /// Whether the result belongs to this play. A result with the token of another play is rejected.
     /// </param>
     /// <param name="applyResult">Applies the result, and returns the reply.</param>
-    public object ClosePlay(string token, Func<Play, bool> matches, Func<Play, object> applyResult)
+    public T ClosePlay<T>(string token, Func<Play, bool> matches, Func<Play, T> applyResult)
     {
         var play = GetAll<Play>().Find(candidate => candidate.Token == token && matches(candidate));
         if (play?.Result is { } previousReply)
-            return previousReply;
+            return Json.Read<T>(previousReply)!;
         if (play is not { IsOpen: true })
             throw CommandException.InvalidRequest($"The play '{token}' isn't open.");
-        play.Result = Json.Read<JsonElement>(Json.Write(applyResult(play)));
+        var reply = applyResult(play);
+        play.Result = Json.Read<JsonElement>(Json.Write(reply));
         EndPlay(play);
-        return play.Result;
+        return reply;
     }
 
     /// <summary>Ends a play that was lost or given up. Returns false if there is no such open play.</summary>
@@ -100,41 +100,11 @@ partial class Player
     }
 }
 
-/// <summary>
-/// The player's best results for a chart or a stage. The judgements are those of the best play that wasn't automatic.
-/// </summary>
-[SnakeCase]
-public abstract class PlayRecord : IStageBest
-{
-    public int Score { get; set; }
-    public int ClearCount { get; set; }
-    public int AwesomePlus { get; set; }
-    public int Awesome { get; set; }
-    public int Good { get; set; }
-    public int Break { get; set; }
-    public ClassType Judgment { get; set; }
-
-    public int ClearType { get; set; }
-
-    /// <summary>Sets the judgements to those of a play.</summary>
-    internal void SetJudgements(Tally tally)
-    {
-        AwesomePlus = tally.AwesomePlus;
-        Awesome = tally.Awesome;
-        Good = tally.Good;
-        Break = tally.Break;
-    }
-}
-
 /// <summary>The player's best results for a chart.</summary>
-[SnakeCase]
-public sealed class ChartRecord : PlayRecord, IAccountRecord
+public sealed class ChartRecord : QuickStageRecord, IAccountRecord
 {
     static string IAccountRecord.Kind => "chart record";
     long IAccountRecord.Id => GetId(SongId, Difficulty);
-
-    public int SongId { get; set; }
-    public StageDifficulty Difficulty { get; set; }
 
     /// <summary>Number of record IDs that are reserved for each song.</summary>
     internal const int IdsPerSong = 16;
@@ -156,39 +126,15 @@ public sealed class ChartHistory : IAccountRecord
 
     /// <summary>The best score of a play that wasn't automatic.</summary>
     public int BestScoreByHand { get; set; }
-    public PastPlay? Best { get; set; }
-    public List<PastPlay> Plays { get; set; } = [];
+    public PlaySongHistory? Best { get; set; }
+    public List<PlaySongHistory> Plays { get; set; } = [];
 }
-
-// csharpier-ignore-start
-/// <summary>
-/// A past play with its stars as they were at that time. Empty slots are null. The numbers of the class
-/// (<see cref="Grade"/>) and of the leading slot start at 1.
-/// </summary>
-[SnakeCase]
-public sealed class PastPlay
-{
-    [YesNo] public bool IsAutoPlay { get; set; }
-    public int Score { get; set; }
-    [YesNo] public bool IsClear { get; set; }
-    [ServerDate] public DateTime RegDate { get; set; }
-    public int LeaderCharacter { get; set; }
-    public int Grade { get; set; }
-    [JsonPropertyName("characterInvenList")] public List<Star?> Stars { get; set; } = [];
-}
-// csharpier-ignore-end
 
 /// <summary>The player's progress in a mission of a song. The mission's ID is only unique within the song.</summary>
-[SnakeCase]
-public sealed class SongMission : IAccountRecord
+public sealed record SongMission : QuickMissionRecord, IAccountRecord
 {
     static string IAccountRecord.Kind => "song mission";
     long IAccountRecord.Id => GetId(SongId, QuickMissionId);
-
-    public int SongId { get; set; }
-    public int QuickMissionId { get; set; }
-    public int Count { get; set; }
-    public bool Status { get; set; }
 
     public static long GetId(int songId, int mission) => songId * 100L + mission;
 }

@@ -34,7 +34,7 @@ public sealed class RankDay : IAccountRecord, IStageBest
     public int Awesome { get; set; }
     public int Good { get; set; }
     public int Break { get; set; }
-    public ShownDeck Deck { get; set; } = new();
+    public DeckInfoResponse Deck { get; set; } = new();
 
     public static long GetId(int week, int day) => week * 10L + day;
 }

@@ -21,7 +21,7 @@ partial class SeasonState
     /// <param name="isAutoPlay">
     /// Whether the play was automatic. It then doesn't improve the player's best results.
     /// </param>
-    public object FinishPlay(int stageId, Tally tally, bool isClear, bool isAutoPlay, bool isContinued)
+    public AdventureResultResponse FinishPlay(int stageId, Tally tally, bool isClear, bool isAutoPlay, bool isContinued)
     {
         var stage = GetStage(stageId);
         var record = GetRecord(stageId);
@@ -44,12 +44,12 @@ partial class SeasonState
     }
 
     /// <summary>Applies a play that was given up, or in which the player has lost all HP. Returns the reply.</summary>
-    public object Lose(int stageId) => Lose(GetStage(stageId));
+    public AdventureResultResponse Lose(int stageId) => Lose(GetStage(stageId));
 
     /// <summary>
     /// Clears a stage without playing it, and returns the reply. The player needs all stars of the stage.
     /// </summary>
-    public object ClearWithoutPlay(int stageId)
+    public AdventureResultResponse ClearWithoutPlay(int stageId)
     {
         var stage = GetStage(stageId);
         var record = GetRecord(stageId);
@@ -99,21 +99,21 @@ partial class SeasonState
     static void UpdateRecord(AdventureRecord record, Tally tally, int stars)
     {
         if (record.UpdateBest(tally.Score, tally.ClearType))
-            record.SetJudgements(tally);
+            tally.CopyJudgementsTo(record);
         record.StarCount = Math.Max(record.StarCount, stars);
     }
 
-    object Lose(AdventureStageBase stage)
+    AdventureResultResponse Lose(AdventureStageBase stage)
     {
         if (stage.StageType == AdventureStageType.Legend && DoesLegendFlee(stage, wasHit: false))
             MoveTo(stage, FindFreePosition());
         return CreateReply(stage, 0, [], []);
     }
 
-    object Win(AdventureStageBase stage, int stars, int moreStars, bool isPlayed)
+    AdventureResultResponse Win(AdventureStageBase stage, int stars, int moreStars, bool isPlayed)
     {
         var record = GetRecord(stage.StageId);
-        record.IsCleared = true;
+        record.ClearYN = true;
         List<Reward> rewards = GiveRewards(stage.RewardMasterId);
         List<Reward> defeatRewards = [];
         bool isBeaten = false;
@@ -175,12 +175,17 @@ partial class SeasonState
                 .Select(gift => player.Earn(gift.Type, gift.Id, gift.Value)),
         ];
 
-    object CreateReply(AdventureStageBase stage, int stars, List<Reward> rewards, List<Reward> defeatRewards) =>
-        new
+    AdventureResultResponse CreateReply(
+        AdventureStageBase stage,
+        int stars,
+        List<Reward> rewards,
+        List<Reward> defeatRewards
+    ) =>
+        new()
         {
-            star_count = stars,
-            clear_yn = GetRecord(stage.StageId).IsCleared ? "Y" : "N",
-            reward_list = rewards,
-            kill_reward_list = defeatRewards,
+            StarCount = stars,
+            ClearYN = GetRecord(stage.StageId).ClearYN,
+            RewardList = rewards,
+            KillRewardList = defeatRewards,
         };
 }

@@ -45,23 +45,23 @@ sealed partial class SeasonState
     }
 
     /// <summary>The state in the form that the game expects.</summary>
-    public object Reply =>
-        new
+    public GetAdventureRecordListResponse Reply =>
+        new()
         {
-            seasonAsset = new
+            SeasonAsset = new()
             {
-                season_id = season.Id,
-                total_star_count = GetStages(AdventureStageType.Normal).Sum(stage => records[stage.StageId].StarCount),
-                my_stage_id = state.MyStageId,
-                legend_stage_id = state.LegendStageId,
-                legend_kill_count = state.LegendKillCount,
-                rival_kill_count = state.RivalKillCount,
-                clear_all_yn = IsAllCleared ? "Y" : "N",
+                SeasonID = season.Id,
+                TotalStarCount = GetStages(AdventureStageType.Normal).Sum(stage => records[stage.StageId].StarCount),
+                MyStageId = state.MyStageId,
+                LegendStageId = state.LegendStageId,
+                LegendKillCount = state.LegendKillCount,
+                RivalKillCount = state.RivalKillCount,
+                ClearAll = IsAllCleared,
             },
-            adventureRecordList = season.Stages.Select(stage => records[stage.StageId]),
+            AdventureRecord = [.. season.Stages.Select(stage => records[stage.StageId])],
         };
 
-    public bool IsAllCleared => GetStages(AdventureStageType.Normal).All(stage => records[stage.StageId].IsCleared);
+    public bool IsAllCleared => GetStages(AdventureStageType.Normal).All(stage => records[stage.StageId].ClearYN);
 
     public AdventureRecord GetRecord(int stageId) => records[GetStage(stageId).StageId];
 
@@ -82,7 +82,7 @@ sealed partial class SeasonState
     {
         var map = new SeasonMap(season.MapPositions);
         foreach (var node in map.Nodes)
-            node.IsCleared = records.GetValueOrDefault(node.MapNum)?.IsCleared == true;
+            node.IsCleared = records.GetValueOrDefault(node.MapNum)?.ClearYN == true;
         int nodeCount = map.CalculatePathCount(state.MyStageId, stageId);
         bool isOpen = nodeCount != 0 && map.FindNode(stageId) != null;
         if (!isOpen || points < AdventureRules.GetPathCost(nodeCount, GetConfigValue("ADVENTURE_MOVE_AP")))
@@ -121,7 +121,7 @@ sealed partial class SeasonState
         foreach (var record in GetRecords(stage))
         {
             record.PlayCount = 0;
-            record.InitialCount++;
+            record.InitalCount++;
         }
         return true;
     }
@@ -156,7 +156,7 @@ sealed partial class SeasonState
         foreach (var record in records.Values)
         {
             record.PlayCount = 0;
-            record.InitialCount = 0;
+            record.InitalCount = 0;
         }
     }
 

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
@@ -9,18 +10,18 @@ namespace Velmora.Server;
 static class AdventureCommands
 {
     [Command("adventure.getAdventureSeason")]
-    static object GetAdventureSeason(Call call) => new { seasonInfo = GetSeasons(call.Player) };
+    static GetAdventureSeasonResponse GetAdventureSeason(Call call) => new() { SeasonInfos = GetSeasons(call.Player) };
 
     [Command("adventure.getAdventureInfo")]
-    static object GetAdventureInfo(Player player) =>
-        new
+    static GetAdventureInfoResponse GetAdventureInfo(Player player) =>
+        new()
         {
-            seasonInfo = GetSeasons(player),
-            adventureAsset = new
+            SeasonInfos = GetSeasons(player),
+            AdventureAsset = new()
             {
-                ap = player.GetRechargedAccount().ActionPoint.Value,
-                exchange_count = player.PointTradesToday,
-                remain_time = player.SecondsToMidnight,
+                AP = player.GetRechargedAccount().ActionPoint.Value,
+                APExchageCount = player.PointTradesToday,
+                RemainTime = player.SecondsToMidnight,
             },
         };
 
@@ -29,27 +30,28 @@ static class AdventureCommands
     /// attempts of the day.
     /// </summary>
     [Command("adventure.getAdventureRecordList")]
-    static object GetAdventureRecordList(Player player, int seasonId) =>
+    static GetAdventureRecordListResponse GetAdventureRecordList(Player player, int seasonId) =>
         UpdateSeason(player, seasonId, static season => season.Reply);
 
     [Command("adventure.setAdventureAssetMyStage")]
-    static object SetAdventureAssetMyStage(Player player, int seasonId, int stageId, int points) =>
+    static StatusResponse SetAdventureAssetMyStage(Player player, int seasonId, int stageId, int points) =>
         CreateReply(UpdateSeason(player, seasonId, season => season.WalkTo(stageId, points)));
 
     [Command("adventure.setAdventureRecordBossStageId")]
-    static object SetAdventureRecordBossStageId(Player player, int seasonId, int bossStageId, int stageId) =>
+    static StatusResponse SetAdventureRecordBossStageId(Player player, int seasonId, int bossStageId, int stageId) =>
         CreateReply(UpdateSeason(player, seasonId, season => season.MoveRival(bossStageId, stageId)));
 
     [Command("adventure.setAdventureRecordInitializeCount")]
-    static object SetAdventureRecordInitializeCount(Player player, int seasonId, int stageId) =>
+    static StatusResponse SetAdventureRecordInitializeCount(Player player, int seasonId, int stageId) =>
         CreateReply(UpdateSeason(player, seasonId, season => season.BuyAttempts(stageId)));
 
     [Command("adventure.setAdventureExchange")]
-    static object SetAdventureExchange(Player player, int[][] tickets) => CreateReply(player.TradeForPoints(tickets));
+    static StatusResponse SetAdventureExchange(Player player, int[][] tickets) =>
+        CreateReply(player.TradeForPoints(tickets));
 
     /// <summary>Starts a play on a stage. The player doesn't need to own its song.</summary>
     [Command("adventure.adventurePreview")]
-    static object AdventurePreview(
+    static PreviewResponse AdventurePreview(
         Player player,
         int seasonId,
         int stageId,
@@ -63,17 +65,12 @@ static class AdventureCommands
         var chart = player.Server.GameData.GetChart(songId, difficulty);
         var chartUrl = QuickPlayCommands.CreateChartUrl(player, chart);
         UpdateSeason(player, seasonId, season => season.StartPlay(stageId, songId, difficulty));
-        return new
-        {
-            pattern_url = new[] { chartUrl },
-            game_token = player
-                .OpenPlay(StageSubModeType.Adventure_Normal, GetPlaySequence(seasonId, stageId), chart)
-                .Token,
-        };
+        var play = player.OpenPlay(StageSubModeType.Adventure_Normal, GetPlaySequence(seasonId, stageId), chart);
+        return new() { PatternUrl = [chartUrl], GameToken = play.Token };
     }
 
     [Command("adventure.adventureResult")]
-    static object AdventureResult(
+    static AdventureResultResponse AdventureResult(
         Player player,
         int seasonId,
         int stageId,
@@ -101,7 +98,7 @@ static class AdventureCommands
     /// Ends a play as lost. The command contains no token, so this is the play that is open on the stage.
     /// </summary>
     [Command("adventure.adventureResultFail")]
-    static object AdventureResultFail(
+    static StatusResponse AdventureResultFail(
         Player player,
         int seasonId,
         int stageId,
@@ -118,7 +115,7 @@ static class AdventureCommands
     }
 
     [Command("adventure.setAdventureResultComplete")]
-    static object SetAdventureResultComplete(
+    static AdventureResultResponse SetAdventureResultComplete(
         Player player,
         int seasonId,
         int stageId,
@@ -128,19 +125,19 @@ static class AdventureCommands
     ) => UpdateSeason(player, seasonId, season => season.ClearWithoutPlay(stageId));
 
     [Command("adventure.getAdventureUserPattern")]
-    static object GetAdventureUserPattern(Player player, int seasonId, int stageId)
+    static GetAdventureUserPatternResponse GetAdventureUserPattern(Player player, int seasonId, int stageId)
     {
         var record = new SeasonState(player, seasonId).GetRecord(stageId);
-        return new
+        return new()
         {
-            awesome_plus = record.AwesomePlus,
-            awesome = record.Awesome,
-            good = record.Good,
-            @break = record.Break,
-            season_id = seasonId,
-            stage_id = stageId,
-            score = record.Score,
-            clear_type = record.ClearType,
+            AwesomePlus = record.AwesomePlus,
+            Awesome = record.Awesome,
+            Good = record.Good,
+            Break = record.Break,
+            SeasonId = seasonId,
+            StageId = stageId,
+            Score = record.Score,
+            ClearType = record.ClearType,
         };
     }
 
@@ -160,7 +157,7 @@ static class AdventureCommands
         season.Save();
     }
 
-    static object CreateReply(bool status) => new { status };
+    static StatusResponse CreateReply(bool status) => new() { Status = status };
 
     /// <summary>Returns the number by which a play refers to the stage.</summary>
     static int GetPlaySequence(int seasonId, int stageId) => (int)AdventureRecord.GetId(seasonId, stageId);
@@ -169,15 +166,13 @@ static class AdventureCommands
     static bool IsOnStage(Play play, int seasonId, int stageId) =>
         (play.Kind, play.Sequence) == (StageSubModeType.Adventure_Normal, GetPlaySequence(seasonId, stageId));
 
-    static IEnumerable<object> GetSeasons(Player player) =>
-        player.Server.GameData.Adventures.Select(static season =>
-            season.End == ""
-                ? (object)new { season_id = season.Id, start_date = season.Start }
-                : new
-                {
-                    season_id = season.Id,
-                    start_date = season.Start,
-                    end_date = season.End,
-                }
-        );
+    static List<SeasonInfo> GetSeasons(Player player) =>
+        [
+            .. player.Server.GameData.Adventures.Select(static season => new SeasonInfo
+            {
+                SeasonID = season.Id,
+                StartDate = season.Start.ParseDateTime(),
+                EndDate = season.End.TryParseDateTime() ?? default,
+            }),
+        ];
 }

@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
@@ -10,7 +9,7 @@ namespace Velmora.Server;
 static class CastingCommands
 {
     [Command("shop.performGacha")]
-    static object PerformGacha(Player player, int castingId, int count, bool isFree, bool includesPrice)
+    static PerformGachaResponse PerformGacha(Player player, int castingId, int count, bool isFree, bool includesPrice)
     {
         var casting = FindCasting(player.Server, castingId);
         bool canDrawTen = casting.IsGacha10 && !isFree;
@@ -18,30 +17,32 @@ static class CastingCommands
         if (!isValidCount)
             throw CommandException.InvalidRequest($"The casting {castingId} can't draw {count} at once.");
         var drawn = player.Cast(casting, count, isFree);
-        return new
+        return new()
         {
-            status = drawn != null,
-            is_free = isFree,
-            debug_use_asset = includesPrice && drawn != null && !isFree ? Player.GetPrice(casting, count) : [],
-            reward_list = drawn ?? [],
+            Status = drawn != null,
+            IsFree = isFree,
+            UseAsset = includesPrice && drawn != null && !isFree ? [.. Player.GetPrice(casting, count)] : [],
+            PerformGachaRewardList = drawn ?? [],
         };
     }
 
     [Command("shop.getGachaFreeStatus")]
-    static object GetGachaFreeStatus(Player player) =>
-        new
+    static GetGachaFreeStatusResponse GetGachaFreeStatus(Player player) =>
+        new()
         {
-            gacha_record_list = player
-                .Server.GameData.Tables.GachaManager.GetGachaList()
-                .Where(static casting => casting.FreeCycle > 0)
-                .Select(player.GetFreeDraws)
-                .Select(draws => new
+            GachaFreeStatusList =
+            [
+                .. from casting in player.Server.GameData.Tables.GachaManager.GetGachaList()
+                where casting.FreeCycle > 0
+                let draws = player.GetFreeDraws(casting)
+                select new UserGachaFreeStatus
                 {
-                    gacha_id = draws.CastingId,
-                    count = draws.Left.Value,
-                    remain_time = draws.Left.GetSecondsToNextCharge(player.Now),
-                    cooltime = draws.GetCooldownSeconds(player.Now),
-                }),
+                    GachaId = draws.CastingId,
+                    Count = draws.Left.Value,
+                    RemainTime = draws.Left.GetSecondsToNextCharge(player.Now),
+                    CoolTime = draws.GetCooldownSeconds(player.Now),
+                },
+            ],
         };
 
     /// <summary>
@@ -49,110 +50,119 @@ static class CastingCommands
     /// all players, so the command contains no account ID.
     /// </summary>
     [Command("shop.getGachaProbList")]
-    static object GetGachaProbList(Call call, int castingId)
+    static GetGachaProbListResponse GetGachaProbList(Call call, int castingId)
     {
         var castings = call.Server.GameData.Castings;
         var casting = FindCasting(call.Server, castingId);
         var productType = castings.ContainsTeachers(casting) ? "STAFF" : "CHARACTER";
-        return new
+        return new()
         {
-            gachaProbList = castings
-                .GetWeights(casting, call.Server.Now)
-                .Select(chance => new
-                {
-                    product_type = productType,
-                    product_grade = chance.Grade,
-                    product_class = "",
-                    prob = chance.Weight,
-                }),
+            GachaProbList =
+            [
+                .. castings
+                    .GetWeights(casting, call.Server.Now)
+                    .Select(chance => new GachaProb
+                    {
+                        ProductType = productType,
+                        productGrade = chance.Grade,
+                        Prob = chance.Weight,
+                    }),
+            ],
         };
     }
 
     [Command("shop.getGachaProbUpEvent")]
-    static object GetGachaProbUpEvent(Call call)
+    static GetGachaProbUpEventResponse GetGachaProbUpEvent(Call call)
     {
         var (start, end) = Castings.GetWeekend(call.Server.Now);
-        return new
+        return new()
         {
-            gachaIdList = call.Server.GameData.Castings.WeekendCastings.Select(castingId => new
-            {
-                gacha_id = castingId,
-                start_date = start.FormatDateTime(),
-                end_date = end.FormatDateTime(),
-            }),
+            GachaProbUpEventList =
+            [
+                .. call.Server.GameData.Castings.WeekendCastings.Select(castingId => new GachaProbUpEvent
+                {
+                    GachaId = castingId,
+                    StartDate = start,
+                    EndDate = end,
+                }),
+            ],
         };
     }
 
     [Command("shop.getPickupGachaList")]
-    static object GetPickupGachaList(Call call)
+    static GetPickupGachaListResponse GetPickupGachaList(Call call)
     {
         var pickUp = call.Player.PickUp;
-        return new
+        return new()
         {
-            event_id = pickUp.Id,
-            title = "",
-            start_date = pickUp.Start.FormatDateTime(),
-            end_date = pickUp.End.FormatDateTime(),
-            pickupGachaList = pickUp.Stars.Select(
-                static (star, index) => new { sequence = index + 1, character_id = star }
-            ),
+            EventId = pickUp.Id,
+            StartDateTime = pickUp.Start,
+            EndDateTime = pickUp.End,
+            PickUpGachaList =
+            [
+                .. pickUp.Stars.Select(
+                    static (star, index) => new PickupGachaCharId { Sequence = index + 1, CharacterId = star }
+                ),
+            ],
         };
     }
 
     [Command("shop.performScout")]
-    static object PerformScout(Player player, int characterId)
+    static PerformScoutResponse PerformScout(Player player, int characterId)
     {
-        var reward = player.Scout(characterId);
-        return new
+        if (player.Scout(characterId) is not { } reward)
+            return new();
+        return new()
         {
-            status = reward != null,
-            reward_list = reward == null
-                ? []
-                : new[]
+            Status = true,
+            PerformGachaRewardList =
+            [
+                new()
                 {
-                    new
-                    {
-                        type = reward.Type,
-                        id = reward.Id,
-                        value = reward.Value,
-                        character_value = new { inven_id = reward.CharacterValue!.InvenId[0] },
-                    },
+                    Type = reward.Type,
+                    Id = reward.Id,
+                    Value = reward.Value,
+                    characterValue = new() { InvenId = reward.RewardCharacter!.InvenIds[0] },
                 },
+            ],
         };
     }
 
     [Command("shop.getRouletteList")]
-    static object GetRouletteList(Call call) =>
-        new
+    static GetRouletteListResponse GetRouletteList(Call call) =>
+        new()
         {
-            roulette_list = call.Player.Server.GameData.LuckyBox.Select(
-                static (gift, index) => new { sequence = index + 1, roulette_id = gift.Number }
-            ),
-            remain_time = call.Player.SecondsToMidnight,
+            RouletteList =
+            [
+                .. call.Player.Server.GameData.LuckyBox.Select(
+                    static (gift, index) => new RouletteList { Sequence = index + 1, RouletteId = gift.Number }
+                ),
+            ],
+            RemainingTime = call.Player.SecondsToMidnight,
         };
 
     [Command("shop.getRouletteFreeStatus")]
-    static object GetRouletteFreeStatus(Player player)
+    static GetRouletteFreeStatusResponse GetRouletteFreeStatus(Player player)
     {
         var boxes = player.GetLuckyBoxes();
-        return new
+        return new()
         {
-            count = boxes.Left.Value,
-            remain_time = boxes.Left.GetSecondsToNextCharge(player.Now),
-            cooltime = boxes.GetCooldownSeconds(player.Now),
+            Count = boxes.Left.Value,
+            RemainingTime = boxes.Left.GetSecondsToNextCharge(player.Now),
+            Cooltime = boxes.GetCooldownSeconds(player.Now),
         };
     }
 
     [Command("shop.performRoulette")]
-    static object PerformRoulette(Player player)
+    static PerformRouletteResponse PerformRoulette(Player player)
     {
         var (sequence, gift) = player.OpenLuckyBox();
-        return new
+        return new()
         {
-            sequence,
-            roulette_id = gift.Number,
-            cooltime = player.GetLuckyBoxes().GetCooldownSeconds(player.Now),
-            reward_list = new[] { player.CreateReward(gift.Type, gift.Id, gift.Value) },
+            Sequence = sequence,
+            RouletteId = gift.Number,
+            Cooltime = player.GetLuckyBoxes().GetCooldownSeconds(player.Now),
+            RewardList = [player.CreateReward(gift.Type, gift.Id, gift.Value)],
         };
     }
 

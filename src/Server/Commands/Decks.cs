@@ -10,23 +10,14 @@ static class DeckCommands
     /// without a deck of their own.
     /// </summary>
     [Command("game.getCharacterDeckInfo")]
-    static object GetCharacterDeckInfo(Player player, string mode, int number)
+    static GetCharacterDeckInfoResponse GetCharacterDeckInfo(Player player, string mode, int number)
     {
         var deck = player.Find<Deck>((long)ParseMode(mode)) ?? player.Find<Deck>((long)DeckMode.Tour) ?? new();
-        var stars = player.ClearMissingStars(deck.Stars);
-        return new
-        {
-            character_inven_id_1 = stars[0],
-            character_inven_id_2 = stars[1],
-            character_inven_id_3 = stars[2],
-            character_inven_id_4 = stars[3],
-            leader_character = deck.Leader,
-            hp_rate = 0,
-        };
+        return CreateReply<GetCharacterDeckInfoResponse>(player, deck.Stars, deck.Leader);
     }
 
     [Command("game.setCharacterDeckInfo")]
-    static object SetCharacterDeckInfo(Player player, string mode, int number, int[] stars, int leader)
+    static StatusResponse SetCharacterDeckInfo(Player player, string mode, int number, int[] stars, int leader)
     {
         player.Put(
             new Deck
@@ -36,34 +27,29 @@ static class DeckCommands
                 Leader = CheckLeader(leader),
             }
         );
-        return new { status = true };
+        return new() { Status = true };
     }
 
     [Command("game.getPresetList")]
-    static object GetPresetList(Player player) =>
-        new
+    static GetPresetListResponse GetPresetList(Player player) =>
+        new()
         {
-            preset_list = player
-                .GetAll<Preset>()
-                .Select(preset =>
-                {
-                    var stars = player.ClearMissingStars(preset.Stars);
-                    return new
+            PresetList =
+            [
+                .. player
+                    .GetAll<Preset>()
+                    .Select(preset =>
                     {
-                        sequence = preset.Sequence,
-                        name = preset.Name,
-                        character_inven_id_1 = stars[0],
-                        character_inven_id_2 = stars[1],
-                        character_inven_id_3 = stars[2],
-                        character_inven_id_4 = stars[3],
-                        leader_character = preset.Leader,
-                        hp_rate = 0,
-                    };
-                }),
+                        var reply = CreateReply<PresetInfo>(player, preset.Stars, preset.Leader);
+                        reply.PresetId = preset.Sequence;
+                        reply.PresetName = preset.Name;
+                        return reply;
+                    }),
+            ],
         };
 
     [Command("game.setPreset")]
-    static object SetPreset(Player player, int sequence, string name, int[] stars, int leader)
+    static StatusResponse SetPreset(Player player, int sequence, string name, int[] stars, int leader)
     {
         if (sequence is < 1 or > Preset.MaxCount || name.Length > Preset.MaxNameLength)
             throw CommandException.InvalidRequest($"The preset {sequence} doesn't exist, or its name is too long.");
@@ -76,7 +62,7 @@ static class DeckCommands
                 Leader = CheckLeader(leader),
             }
         );
-        return new { status = true };
+        return new() { Status = true };
     }
 
     /// <summary>
@@ -84,10 +70,25 @@ static class DeckCommands
     /// account ID.
     /// </summary>
     [Command("game.getJudgment")]
-    static object GetJudgment(Call call, string mode, StageDifficulty difficulty) =>
+    static GetJudgementResponse GetJudgment(Call call, string mode, StageDifficulty difficulty) =>
         call.Server.GameData.GetJudgements(mode, difficulty).ToList() is { Count: > 0 } rows
-            ? new { judgementList = rows }
+            ? new() { JudgementList = [.. rows] }
             : throw CommandException.InvalidRequest($"The mode '{mode}' has no judgements for {difficulty}.");
+
+    /// <summary>Describes a deck. Stars that the player no longer has are left out.</summary>
+    static T CreateReply<T>(Player player, int[] slots, int leader)
+        where T : GetCharacterDeckInfoResponse, new()
+    {
+        var stars = player.ClearMissingStars(slots);
+        return new()
+        {
+            CharacterInvenId1 = stars[0],
+            CharacterInvenId2 = stars[1],
+            CharacterInvenId3 = stars[2],
+            CharacterInvenId4 = stars[3],
+            LeaderCharacter = leader,
+        };
+    }
 
     static DeckMode ParseMode(string text) =>
         Enum.GetNames<DeckMode>().Contains(text, StringComparer.OrdinalIgnoreCase)

@@ -28,16 +28,16 @@ sealed class FinishedQuickPlay(
     /// <summary>Saves all changes and returns the reply to the game.</summary>
     /// <param name="slots">The deck, with null for an empty slot.</param>
     /// <param name="leader">The leader's slot, from 1.</param>
-    public QuickResult Save(List<Star?> slots, int leader)
+    public QuickResultResponse Save(List<Star?> slots, int leader)
     {
         var reward = gameData.GetPlayReward(chart.Difficulty, reachedClass);
         int gold = reward.Gold * (100 + gameData.GetCostumeBonus(slots, CostumeBuffType.IncreaseGold)) / 100;
-        var result = new QuickResult
+        var result = new QuickResultResponse
         {
-            Judgment = reachedClass,
+            Judgement = reachedClass,
             Gold = gold,
             IncExp = reward.Exp,
-            CharacterExpBooster = player.ExpBoostPercent > 0,
+            IsCharacterExpBoost = player.ExpBoostPercent > 0,
         };
 
         // The history contains the stars as they were during the play, so it is saved before they change.
@@ -84,15 +84,15 @@ sealed class FinishedQuickPlay(
                 Difficulty = chart.Difficulty,
                 BestScoreByHand = -1,
             };
-        var finishedPlay = new PastPlay
+        var finishedPlay = new PlaySongHistory
         {
             IsAutoPlay = isAutoPlay,
             Score = tally.Score,
             IsClear = isClear,
-            RegDate = player.Now,
+            RegisterDate = player.Now,
             LeaderCharacter = leader,
             Grade = (int)reachedClass + 1,
-            Stars = stars,
+            CharacterInvenList = [.. stars],
         };
         bool isBestManualPlay = !isAutoPlay && tally.Score > history.BestScoreByHand;
         if (isBestManualPlay)
@@ -115,9 +115,9 @@ sealed class FinishedQuickPlay(
             ?? new() { SongId = chart.SongId, Difficulty = chart.Difficulty };
         record.ClearCount++;
         bool isHighScore = record.UpdateBest(tally.Score, tally.ClearType);
-        record.Judgment = (ClassType)Math.Max((int)record.Judgment, (int)reachedClass);
+        record.Class = (ClassType)Math.Max((int)record.Class, (int)reachedClass);
         if (isBestManualPlay)
-            record.SetJudgements(tally);
+            tally.CopyJudgementsTo(record);
         player.Put(record);
         return isHighScore;
     }
@@ -125,7 +125,7 @@ sealed class FinishedQuickPlay(
     /// <summary>
     /// Updates the missions of the song. Adds their rewards to the result, and the one for completing all of them.
     /// </summary>
-    void CountMissions(QuickResult result)
+    void CountMissions(QuickResultResponse result)
     {
         var quickPlay = gameData.Tables.QuickPlayManager;
         var missions = quickPlay.GetQuickPlayMissions(chart.SongId);
@@ -141,8 +141,8 @@ sealed class FinishedQuickPlay(
                 record.Count = count;
                 record.Status = count >= mission.GoalCount;
                 player.Put(record);
-                var changedMissions = record.Status ? result.CompleteQuickMissionId : result.ProcessQuickMissionId;
-                changedMissions.Add(new() { QuickMissionId = record.QuickMissionId, Count = count });
+                var changedMissions = record.Status ? result.CompleteQuickMissionIds : result.ProcessQuickMissionIds;
+                changedMissions.Add(new() { MissionId = record.QuickMissionId, Count = count });
                 if (record.Status)
                     result.RewardList.AddRange(player.Earn(mission.Rewards));
             }
@@ -151,7 +151,7 @@ sealed class FinishedQuickPlay(
         }
         result.AllCompleteQuickMission = missions.Count > 0 && openCount == 0;
         if (
-            result is { AllCompleteQuickMission: true, CompleteQuickMissionId.Count: > 0 }
+            result is { AllCompleteQuickMission: true, CompleteQuickMissionIds.Count: > 0 }
             && quickPlay.GetQuickPlayMissionCompleteRewardBase(chart.SongId)?.Reward is { } reward
         )
             result.RewardList.Add(player.Earn(reward.RewardType, reward.RewardId, reward.RewardValue));

@@ -17,113 +17,102 @@ static class FriendCommands
     const int MaxReports = 100;
 
     [Command("user.getFriendList")]
-    static object GetFriendList(Player player)
+    static GetFriendListResponse GetFriendList(Player player)
     {
         var friends = GetPlayers(player, Standing.Friend);
-        if (friends.Length > 0)
-            player.Report(QuestEvents.FriendCountReached(friends.Length)); // The game counts them at this moment, too.
-        return new { friendList = friends };
+        if (friends.Count > 0)
+            player.Report(QuestEvents.FriendCountReached(friends.Count)); // The game counts them at this moment, too.
+        return new() { FriendList = friends };
     }
 
     [Command("user.getFriendRequestList")]
-    static object GetFriendRequestList(Player player) =>
-        new { friendList = GetPlayers(player, Standing.RequestReceived) };
+    static GetFriendRequestListResponse GetFriendRequestList(Player player) =>
+        new() { FriendList = GetPlayers(player, Standing.RequestReceived) };
 
     [Command("user.getFriendMyRequestList")]
-    static object GetFriendMyRequestList(Player player) =>
-        new { friendList = GetPlayers(player, Standing.RequestSent) };
+    static GetFriendMyRequestListResponse GetFriendMyRequestList(Player player) =>
+        new() { FriendList = GetPlayers(player, Standing.RequestSent) };
 
     // These commands report failures as errors, because the game takes any other reply for a success.
     [Command("user.sendFriendRequest")]
-    static object SendFriendRequest(Player player, int otherId) => Execute(() => player.RequestFriend(otherId));
+    static StatusResponse SendFriendRequest(Player player, int otherId) => Execute(() => player.RequestFriend(otherId));
 
     [Command("user.cancelFriendRequest")]
-    static object CancelFriendRequest(Player player, int otherId) =>
+    static StatusResponse CancelFriendRequest(Player player, int otherId) =>
         Execute(() => player.CancelFriendRequest(otherId, Standing.RequestSent));
 
     [Command("user.setFriendAllow")]
-    static object SetFriendAllow(Player player, int otherId) => Execute(() => player.AcceptFriend(otherId));
+    static StatusResponse SetFriendAllow(Player player, int otherId) => Execute(() => player.AcceptFriend(otherId));
 
     [Command("user.setFriendDeny")]
-    static object SetFriendDeny(Player player, int otherId) =>
+    static StatusResponse SetFriendDeny(Player player, int otherId) =>
         Execute(() => player.CancelFriendRequest(otherId, Standing.RequestReceived));
 
     [Command("user.setFriendBreak")]
-    static object SetFriendBreak(Player player, int otherId) => Execute(() => player.EndFriendship(otherId));
+    static StatusResponse SetFriendBreak(Player player, int otherId) => Execute(() => player.EndFriendship(otherId));
 
     [Command("user.sendReceiveStaminaList")]
-    static object SendReceiveStaminaList(Player player)
+    static SendReceiveStaminaListResponse SendReceiveStaminaList(Player player)
     {
         var gifts = player.GetTodaysGifts();
-        return new
+        return new()
         {
-            received_count = gifts.Taken.Count,
-            remain_time = player.SecondsToMidnight,
-            receive_list = player.GetFriendsWithGifts(),
-            send_list = gifts.Given,
+            ReceivedCount = gifts.Taken.Count,
+            RemainTime = player.SecondsToMidnight,
+            CanReceiveGuidList = [.. player.GetFriendsWithGifts()],
+            AlreadySentGuidList = [.. gifts.Given],
         };
     }
 
     [Command("user.sendStaminaUser")]
-    static object SendStaminaUser(Player player, int friendId) => new { status = player.GiveStamina(friendId) };
+    static StatusResponse SendStaminaUser(Player player, int friendId) =>
+        new() { Status = player.GiveStamina(friendId) };
 
     [Command("user.receiveStaminaUser")]
-    static object ReceiveStaminaUser(Player player, int friendId) => new { status = player.TakeStamina(friendId) };
+    static StatusResponse ReceiveStaminaUser(Player player, int friendId) =>
+        new() { Status = player.TakeStamina(friendId) };
 
     /// <summary>
     /// Returns a page of the players whose nickname contains the text. If the page is full, there may be more.
     /// </summary>
     [Command("user.searchNickname")]
-    static object SearchNickname(Player player, string text, int start, int count)
+    static SearchNicknameResponse SearchNickname(Player player, string text, int start, int count)
     {
         if (text.Length is < MinSearchLength or > MaxSearchLength || start < 0 || count is < 1 or > MaxSearchResults)
             throw CommandException.InvalidRequest(
                 "The text to search for, the start or the number of results is out of range."
             );
-        var users = player
-            .FindByName(text)
-            .Skip(start)
-            .Take(count)
-            .Select(player.FindProfile)
-            .OfType<PlayerProfile>()
-            .Select(static person => person.ToReply(Nation))
-            .ToArray();
-        return new
+        var users = GetProfiles(player, player.FindByName(text).Skip(start).Take(count));
+        return new()
         {
-            userList = users,
-            startNo = start,
-            requestCount = count,
-            searchedCount = users.Length,
+            UserList = users,
+            StartIndex = start,
+            RequestCount = count,
+            SearchedCount = users.Count,
         };
     }
 
     [Command("user.getRecommendFriend")]
-    static object GetRecommendFriend(Player player) =>
-        new
-        {
-            friendList = player
-                .SuggestFriends(RecommendationCount)
-                .Select(player.FindProfile)
-                .OfType<PlayerProfile>()
-                .Select(static person => person.ToReply(Nation))
-                .ToArray(),
-        };
+    static GetFriendListResponse GetRecommendFriend(Player player) =>
+        new() { FriendList = GetProfiles(player, player.SuggestFriends(RecommendationCount)) };
 
     [Command("game.getGameUserInfo")]
-    static object GetGameUserInfo(Call call, int otherId) => GetProfile(call.Player, otherId).ToReply(Nation);
+    static FriendInfo GetGameUserInfo(Call call, int otherId) => GetProfile(call.Player, otherId).ToReply(Nation);
 
     [Command("user.getChatBlockList")]
-    static object GetChatBlockList(Player player, int unused) =>
-        new
+    static GetChatBlockListResponse GetChatBlockList(Player player, int unused) =>
+        new()
         {
-            chatBlockList = player
-                .GetAll<BlockedPlayer>()
-                .OrderBy(static blocked => blocked.Since)
-                .Select(static blocked => new { guid = blocked.Guid, nickname = blocked.Name }),
+            ChatBlockList =
+            [
+                .. from blocked in player.GetAll<BlockedPlayer>()
+                orderby blocked.Since
+                select new ChatBlockEntry { Guid = blocked.Guid, Nickname = blocked.Name },
+            ],
         };
 
     [Command("user.addChatBlockList")]
-    static object AddChatBlockList(Player player, int otherId)
+    static StatusResponse AddChatBlockList(Player player, int otherId)
     {
         if (otherId == player.Guid)
             throw CommandException.InvalidRequest("Players can't block themselves.");
@@ -137,19 +126,19 @@ static class FriendCommands
                     Since = player.Now,
                 }
             );
-        return new { status };
+        return new() { Status = status };
     }
 
     [Command("user.delChatBlockList")]
-    static object DelChatBlockList(Player player, int otherId)
+    static StatusResponse DelChatBlockList(Player player, int otherId)
     {
         bool status = player.Has<BlockedPlayer>(otherId);
         player.Remove<BlockedPlayer>(otherId);
-        return new { status };
+        return new() { Status = status };
     }
 
     [Command("user.addPolice")]
-    static object AddPolice(Player player, int otherId, int reason, string text)
+    static StatusResponse AddPolice(Player player, int otherId, int reason, string text)
     {
         if (otherId == player.Guid || reason is < 1 or > ReportReasonCount || text.Length > MaxReportLength)
             throw CommandException.InvalidRequest(
@@ -168,11 +157,11 @@ static class FriendCommands
                 Time = player.Now,
             }
         );
-        return new { status = true };
+        return new() { Status = true };
     }
 
     /// <summary>Returns the players to whom the player has the given relation. Deleted accounts are left out.</summary>
-    static object[] GetPlayers(Player player, Standing standing)
+    static List<FriendInfo> GetPlayers(Player player, Standing standing)
     {
         var secondsOnTour = player
             .GetAll<ActiveTour>()
@@ -188,11 +177,19 @@ static class FriendCommands
         ];
     }
 
-    static object Execute(Action action)
+    static StatusResponse Execute(Action action)
     {
         action();
-        return new { status = true };
+        return new() { Status = true };
     }
+
+    static List<FriendInfo> GetProfiles(Player player, IEnumerable<int> otherIds) =>
+        [
+            .. otherIds
+                .Select(player.FindProfile)
+                .OfType<PlayerProfile>()
+                .Select(static person => person.ToReply(Nation)),
+        ];
 
     static PlayerProfile GetProfile(Player player, int otherId) =>
         player.FindProfile(otherId)

@@ -6,62 +6,70 @@ namespace Velmora.Server;
 static class GhostPvpCommands
 {
     [Command("pvp.getPvpInfo")]
-    static object GetPvpInfo(Call call, Player player)
+    static GetPvpInfoResponse GetPvpInfo(Call call, Player player)
     {
         new Rivals(call, player).AddAttacks(); // This changes the rating, which the game requests next.
         var week = ContestWeek.At(player.Now);
         int SecondsTo(DateTime end) => Math.Max(0, (int)Math.Ceiling((end - player.Now).TotalSeconds));
-        return new
+        return new()
         {
-            openYN = "Y",
-            yearweek = week.Number,
-            last_yearweek = week.Previous.Number,
-            end_time = SecondsTo(week.End),
-            cal_time = SecondsTo(week.DuelsEnd),
-            prefer_difficulty = player.Duelist.Preferred,
-            everyWeekRehearsalYN = "Y",
+            IsOpen = true,
+            YearWeek = week.Number,
+            LastYearWeek = week.Previous.Number,
+            EndTime = SecondsTo(week.End),
+            CalTime = SecondsTo(week.DuelsEnd),
+            PreferDifficulty = player.Duelist.Preferred,
+            OpenRehearsalEveryWeek = true,
         };
     }
 
     /// <summary>Sets the difficulty at which the next rivals are chosen.</summary>
     [Command("pvp.setPreferDifficulty")]
-    static object SetPreferDifficulty(Player player, StageDifficulty difficulty)
+    static SetPreferDifficultyResponse SetPreferDifficulty(Player player, StageDifficulty difficulty)
     {
         var duelist = player.Duelist;
         duelist.Preferred = ContestRules.Difficulties.Contains(difficulty)
             ? difficulty
             : throw CommandException.InvalidRequest($"Duels have no difficulty {difficulty}.");
         player.Put(duelist);
-        return new { prefer_difficulty = difficulty };
+        return new() { Difficulty = difficulty };
     }
 
     [Command("pvp.getPvpMatchList")]
-    static object GetPvpMatchList(Call call, Player player)
+    static GetPvpMatchListResponse GetPvpMatchList(Call call, Player player)
     {
         var duelist = new Rivals(call, player).GetDuelist();
-        return new
+        return new()
         {
-            yearweek = duelist.Week,
-            refresh_count = duelist.Refreshes,
-            match_list = player.GetAll<Rival>().Select(new ContestPlayers(call).UpdateRating),
+            YearWeek = duelist.Week,
+            RefreshCount = duelist.Refreshes,
+            MatchList = [.. player.GetAll<Rival>().Select(new ContestPlayers(call).UpdateRating)],
         };
     }
 
     [Command("pvp.refreshPvpMatchList")]
-    static object RefreshPvpMatchList(Call call, Player player) => new { status = new Rivals(call, player).Refresh() };
+    static StatusResponse RefreshPvpMatchList(Call call, Player player) =>
+        new() { Status = new Rivals(call, player).Refresh() };
 
     [Command("pvp.pvpPreview")]
-    static object PvpPreview(Call call, Player player, int sequence, int[][] deck, int leader) =>
+    static PvpPreviewResponse PvpPreview(Call call, Player player, int sequence, int[][] deck, int leader) =>
         new Duel(call, player, isRevenge: false, sequence).Start(deck);
 
     [Command("pvp.pvpResult")]
-    static object PvpResult(Call call, Player player, int sequence, Outcome outcome, int[] frames, string log) =>
-        new Duel(call, player, isRevenge: false, sequence).Finish(outcome, log);
+    static PvpResultResponse PvpResult(
+        Call call,
+        Player player,
+        int sequence,
+        Outcome outcome,
+        int[] frames,
+        string log
+    ) => new Duel(call, player, isRevenge: false, sequence).Finish(outcome, log);
 
     [Command("pvp.pvpResultFail")]
-    static object PvpResultFail(Call call, Player player, int sequence, string token) =>
+    static PvpResultFailResponse PvpResultFail(Call call, Player player, int sequence, string token) =>
         new Duel(call, player, isRevenge: false, sequence).GiveUp(token);
 
     [Command("pvp.checkPvpResult")]
-    static object CheckPvpResult(Call call, Player player) => new { status = Duel.LoseOpenDuel(call, player) };
+    static StatusResponse CheckPvpResult(Call call, Player player) =>
+        new() { Status = Duel.LoseOpenDuel(call, player) };
 }

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora.Server;
 
@@ -14,84 +15,96 @@ static class GhostPvpDefenseCommands
 
     /// <summary>Returns the week and the number of the latest attack, so that the game notices new ones.</summary>
     [Command("pvp.getPvpTickerInfo")]
-    static object GetPvpTickerInfo(Call call, Player player)
+    static GetPvpTickerInfoResponse GetPvpTickerInfo(Call call, Player player)
     {
         new Rivals(call, player).AddAttacks();
         var week = ContestWeek.At(player.Now);
-        return new
+        return new()
         {
-            yearweek = week.Number,
-            last_yearweek = week.Previous.Number,
-            day_of_week = week.GetDay(player.Now),
-            max_defense_sequence = player.Duelist.LastAttack,
+            YearWeek = week.Number,
+            LastYearWeek = week.Previous.Number,
+            DayOfWeek = week.GetDay(player.Now),
+            LastDefenseSeqence = player.Duelist.LastAttack,
         };
     }
 
     /// <summary>Returns the latest attacks on the player, newest first.</summary>
     [Command("pvp.getPvpDefenseList")]
-    static object GetPvpDefenseList(Call call, Player player)
+    static GetPvpDefenseListResponse GetPvpDefenseList(Call call, Player player)
     {
         new Rivals(call, player).AddAttacks();
-        return new
+        return new()
         {
-            pvpDefenseList = player
-                .GetAll<Attack>()
-                .AsEnumerable()
-                .Reverse()
-                .Take(Attack.MaxCount)
-                .Select(new ContestPlayers(call).UpdateRating),
+            PvpDefenseList =
+            [
+                .. player
+                    .GetAll<Attack>()
+                    .AsEnumerable()
+                    .Reverse()
+                    .Take(Attack.MaxCount)
+                    .Select(new ContestPlayers(call).UpdateRating),
+            ],
         };
     }
 
     [Command("pvp.pvpRevengePreview")]
-    static object PvpRevengePreview(Call call, Player player, int sequence, int[][] deck, int leader) =>
+    static PvpPreviewResponse PvpRevengePreview(Call call, Player player, int sequence, int[][] deck, int leader) =>
         new Duel(call, player, isRevenge: true, sequence).Start(deck);
 
     [Command("pvp.pvpRevengeResult")]
-    static object PvpRevengeResult(Call call, Player player, int sequence, Outcome outcome, int[] frames, string log) =>
-        new Duel(call, player, isRevenge: true, sequence).Finish(outcome, log);
+    static PvpResultResponse PvpRevengeResult(
+        Call call,
+        Player player,
+        int sequence,
+        Outcome outcome,
+        int[] frames,
+        string log
+    ) => new Duel(call, player, isRevenge: true, sequence).Finish(outcome, log);
 
     [Command("pvp.pvpRevengeResultFail")]
-    static object PvpRevengeResultFail(Call call, Player player, int sequence, string token) =>
+    static PvpResultFailResponse PvpRevengeResultFail(Call call, Player player, int sequence, string token) =>
         new Duel(call, player, isRevenge: true, sequence).GiveUp(token);
 
     [Command("pvp.getPvpPlayList")]
-    static object GetPvpPlayList(Player player) =>
-        new
+    static GetPvpPlayListResponse GetPvpPlayList(Player player) =>
+        new()
         {
-            playList = player
-                .GetAll<DuelRecord>()
-                .Select(static record => new
-                {
-                    song_id = record.SongId,
-                    difficulty = record.Difficulty,
-                    score = record.Score,
-                    deck_info = Json.Write(record.Deck),
-                    upd_date = record.Time.FormatDateTime(),
-                }),
+            PlayList =
+            [
+                .. player
+                    .GetAll<DuelRecord>()
+                    .Select(static record => new PvpRecord
+                    {
+                        SongId = record.SongId,
+                        Difficulty = record.Difficulty,
+                        Score = record.Score,
+                        DeckInfoString = Json.Write(record.Deck),
+                        UpdDate = record.Time.FormatDateTime(),
+                    }),
+            ],
         };
 
     [Command("pvp.getMyPvpRanking")]
-    static object GetMyPvpRanking(Call call, Player player)
+    static GetMyPvpRankingResponse GetMyPvpRanking(Call call, Player player)
     {
         var ranking = new ContestPlayers(call).GetDuelRanking(ContestWeek.At(player.Now).Number, player);
         int ownIndex = ranking.FindIndex(entry => entry.Guid == player.Guid);
         int ownRating = ranking[ownIndex].Rating;
-        return new
+        return new()
         {
-            total = ranking.Count,
-            ranking = ownIndex + 1,
-            elo = ownRating,
-            ranking_grade = call.Server.GameData.Tables.GhostPVPManager.GetTier(ownRating),
-            ranking_list = CreateRows(call, ranking, ownIndex - RowsAroundPlayer, 2 * RowsAroundPlayer + 1),
+            TotalParticipant = ranking.Count,
+            Ranking = ownIndex + 1,
+            Elo = ownRating,
+            RankingGrade = call.Server.GameData.Tables.GhostPVPManager.GetTier(ownRating),
+            NearRankingList = CreateRows(call, ranking, ownIndex - RowsAroundPlayer, 2 * RowsAroundPlayer + 1),
         };
     }
 
     [Command("pvp.getPvpRankingList")]
-    static object GetPvpRankingList(Call call, int start, int count) =>
-        new
+    static GetPvpRankingListResponse GetPvpRankingList(Call call, int start, int count) =>
+        new()
         {
-            pvpRankingList = CreateRows(
+            PvpRankingList = CreateRows(
                 call,
                 new ContestPlayers(call).GetDuelRanking(ContestWeek.At(call.Player.Now).Number),
                 start,
@@ -101,17 +114,12 @@ static class GhostPvpDefenseCommands
 
     /// <summary>Gives the reward for the last week in which the player took part, once.</summary>
     [Command("pvp.getPvpRankingReward")]
-    static object GetPvpRankingReward(Call call, Player player)
+    static GetPvpRankingRewardResponse GetPvpRankingReward(Call call, Player player)
     {
         int currentWeek = ContestWeek.At(player.Now).Number;
         var lastWeek = player.GetAll<RatedWeek>().FindLast(week => week.HasPlayed && week.Week < currentWeek);
         if (lastWeek is not { IsRewarded: false })
-            return new
-            {
-                status = false,
-                ranking_grade = 0,
-                ranking = 0,
-            };
+            return new();
         lastWeek.IsRewarded = true;
         player.Put(lastWeek);
         var tiers = call.Server.GameData.Tables.GhostPVPManager;
@@ -119,38 +127,38 @@ static class GhostPvpDefenseCommands
         // The game doesn't count these rewards for missions, so use Give instead of Earn.
         foreach (var row in tiers.GetRewardByTier(tier)?.RewardList ?? [])
             player.Give(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue);
-        return new
+        return new()
         {
-            status = true,
-            ranking_grade = tier,
-            ranking = new ContestPlayers(call)
-                .GetDuelRanking(lastWeek.Week)
-                .FindIndex(entry => entry.Guid == player.Guid) + 1,
+            Status = true,
+            RankingGrade = tier,
+            Ranking =
+                new ContestPlayers(call).GetDuelRanking(lastWeek.Week).FindIndex(entry => entry.Guid == player.Guid)
+                + 1,
         };
     }
 
     /// <summary>Returns a part of the ranking. Rows before the first place are left out.</summary>
-    static IEnumerable<object> CreateRows(Call call, List<(int Guid, int Rating)> ranking, int start, int count)
+    static List<PvpRankingInfo> CreateRows(Call call, List<(int Guid, int Rating)> ranking, int start, int count)
     {
         var players = new ContestPlayers(call);
         var tiers = call.Server.GameData.Tables.GhostPVPManager;
-        return ranking
-            .Index()
-            .Skip(Math.Max(0, start))
-            .Take(count + Math.Min(0, start))
-            .Select(entry => (entry.Index, entry.Item.Rating, Profile: players.FindProfile(entry.Item.Guid)!))
-            .Select(entry => new
+        return
+        [
+            .. from entry in ranking.Index().Skip(Math.Max(0, start)).Take(count + Math.Min(0, start))
+            let profile = players.FindProfile(entry.Item.Guid)!
+            select new PvpRankingInfo
             {
-                guid = entry.Profile.Guid,
-                character_id = entry.Profile.CharacterId,
-                costume_id = entry.Profile.CostumeId,
-                grade = entry.Profile.Grade,
-                is_awakening = entry.Profile.IsAwakening ? "Y" : "N",
-                elo = entry.Rating,
-                level = entry.Profile.Level,
-                nickname = entry.Profile.Nickname,
-                ranking = entry.Index + 1,
-                ranking_grade = tiers.GetTier(entry.Rating),
-            });
+                Guid = profile.Guid,
+                CharacterId = profile.CharacterId,
+                CostumeId = profile.CostumeId,
+                Grade = profile.Grade,
+                IsAwaken = profile.IsAwaken,
+                Elo = entry.Item.Rating,
+                Level = profile.Level,
+                Nickname = profile.Nickname,
+                Ranking = entry.Index + 1,
+                RankingGrade = tiers.GetTier(entry.Item.Rating),
+            },
+        ];
     }
 }

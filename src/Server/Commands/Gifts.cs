@@ -10,52 +10,64 @@ static class GiftCommands
 
     /// <summary>Counts today's visit. The server uses its own date and ignores the one in the command.</summary>
     [Command("game.setUserAttend")]
-    static object SetUserAttend(Player player, string day)
+    static SetUserAttendResponse SetUserAttend(Player player, string day)
     {
         bool status = player.Attend();
-        return new { status, count = player.DaysAttended };
+        return new() { Status = status, Count = player.DaysAttended };
     }
 
     [Command("game.getAttendRewardList")]
-    static object GetAttendRewardList(Call call) =>
-        new
+    static GetAttendRewardListResponse GetAttendRewardList(Call call) =>
+        new()
         {
-            attendRewardList = from day in call.Player.Server.GameData.Attendance
-            let reward = call.Player.CreateReward(day.Type, day.Id, day.Value)
-            select new
-            {
-                attend_day = day.Day,
-                reward_type = reward.Type,
-                reward_id = reward.Id,
-                reward_value = reward.Value,
-                reward_special = day.IsSpecial ? 1 : 0,
-            },
+            AttendRewardList =
+            [
+                .. from day in call.Player.Server.GameData.Attendance
+                let reward = call.Player.CreateReward(day.Type, day.Id, day.Value)
+                select new AttendReward
+                {
+                    Day = day.Day,
+                    Type = reward.Type,
+                    Id = reward.Id,
+                    Value = reward.Value,
+                    Special = day.IsSpecial ? 1 : 0,
+                },
+            ],
         };
 
     [Command("event.getAccessEventReward")]
-    static object GetAccessEventReward(Player player, int window) => new { status = player.TakeSnack(window) };
+    static StatusResponse GetAccessEventReward(Player player, int window) =>
+        new() { Status = player.TakeSnack(window) };
 
     [Command("game.getAttendanceEvent")]
-    static object GetAttendanceEvent(Player player) =>
-        new
+    static GetAttendanceEventResponse GetAttendanceEvent(Player player) =>
+        new()
         {
-            attendance_list = from monthlyEvent in player.GetEvents(PlayEventType.ATTEND)
-            let progress = player.GetEventProgress(monthlyEvent)
-            select new DailyEventReply(player, monthlyEvent)
-            {
-                DayList = monthlyEvent.Kind.Gifts.Select(rewards =>
-                    (object)
-                        new
-                        {
-                            day = rewards.Key,
-                            user_day = progress.Visits,
-                            cnt = progress.Visits,
-                            status = GetVisitStatus(progress, rewards.Key),
-                            reward_list = player.GetEventGifts(monthlyEvent, rewards.Key),
-                        }
-                ),
-            },
+            eventList =
+            [
+                .. player
+                    .GetEvents(PlayEventType.ATTEND)
+                    .Select(monthlyEvent => CreateAttendance(player, monthlyEvent)),
+            ],
         };
+
+    static EventListAttendance CreateAttendance(Player player, MonthlyEvent monthlyEvent)
+    {
+        var progress = player.GetEventProgress(monthlyEvent);
+        var reply = EventReplies.Create<EventListAttendance>(player, monthlyEvent);
+        reply.DayList =
+        [
+            .. monthlyEvent.Kind.Gifts.Select(rewards => new EventListAttendance.DayInfo
+            {
+                Day = rewards.Key,
+                UserDay = progress.Visits,
+                CurrentCount = progress.Visits,
+                Status = GetVisitStatus(progress, rewards.Key),
+                RewardList = player.GetEventGifts(monthlyEvent, rewards.Key),
+            }),
+        ];
+        return reply;
+    }
 
     static string GetVisitStatus(EventProgress progress, int day)
     {
@@ -65,76 +77,82 @@ static class GiftCommands
     }
 
     [Command("user.sendMailAttendanceReward")]
-    static object SendMailAttendanceReward(Player player, int eventId, int day) =>
-        new { status = player.ClaimAttendance(eventId, day) };
+    static StatusResponse SendMailAttendanceReward(Player player, int eventId, int day) =>
+        new() { Status = player.ClaimAttendance(eventId, day) };
 
     [Command("game.getDayPaymentEvent")]
-    static object GetDayPaymentEvent(Player player) =>
-        new
+    static GetDayPaymentEventResponse GetDayPaymentEvent(Player player) =>
+        new()
         {
-            day_payment_list = player
-                .GetEvents(PlayEventType.CHARGE)
-                .Select(monthlyEvent => new DailyEventReply(player, monthlyEvent)
-                {
-                    DayList = player
-                        .GetPayments(monthlyEvent)
-                        .Days.Select(day =>
-                            (object)
-                                new
-                                {
-                                    day = day.Day,
-                                    user_day = day.UserDay,
-                                    sum_price = day.CurrentCount,
-                                    min_price = day.GoalCount,
-                                    last_date = day.UserDay < 0 ? "" : day.CompleteDate.FormatDate(),
-                                    status = day.Status,
-                                    reward_list = player.GetEventGifts(monthlyEvent, day.Day),
-                                }
-                        ),
-                }),
+            eventList =
+            [
+                .. player
+                    .GetEvents(PlayEventType.CHARGE)
+                    .Select(monthlyEvent => CreateDayPayment(player, monthlyEvent)),
+            ],
         };
 
+    static EventListDayPayment CreateDayPayment(Player player, MonthlyEvent monthlyEvent)
+    {
+        var reply = EventReplies.Create<EventListDayPayment>(player, monthlyEvent);
+        reply.DayList = player
+            .GetPayments(monthlyEvent)
+            .Days.ConvertAll(day => new EventListDayPayment.DayInfo
+            {
+                Day = day.Day,
+                UserDay = day.UserDay,
+                CurrentCount = day.CurrentCount,
+                GoalCount = day.GoalCount,
+                tmpDate = day.UserDay < 0 ? "" : day.CompleteDate.FormatDate(),
+                Status = day.Status,
+                RewardList = player.GetEventGifts(monthlyEvent, day.Day),
+            });
+        return reply;
+    }
+
     [Command("user.sendMailDayPaymentReward")]
-    static object SendMailDayPaymentReward(Player player, int eventId, int day) =>
-        new { status = player.ClaimPayment(eventId, day) };
+    static StatusResponse SendMailDayPaymentReward(Player player, int eventId, int day) =>
+        new() { Status = player.ClaimPayment(eventId, day) };
 
     /// <summary>
     /// Returns the rewards for the first purchase, even if they were claimed: the game would keep showing an offer that
     /// is missing in the reply.
     /// </summary>
     [Command("game.getFirstPaymentRewardList")]
-    static object GetFirstPaymentRewardList(Player player) =>
-        new
+    static GetFirstPaymentRewardListResponse GetFirstPaymentRewardList(Player player) =>
+        new()
         {
-            first_payment_list = new[]
-            {
-                new
+            FirstPayments =
+            [
+                new()
                 {
-                    fp_id = 1,
-                    back_img_url = EventReply.GetImageUrl(player, "first_purchase"),
-                    start_date = default(DateTime).FormatDateTime(),
-                    end_date = distantDate.FormatDateTime(),
-                    ext_date = distantDate.FormatDateTime(),
-                    rewardList = player.Server.GameData.FirstPurchase.Select(reward =>
-                        player.CreateReward(reward.Type, reward.Id, reward.Value)
-                    ),
-                    flag = player.Find<FirstPurchase>(0) switch
+                    Id = 1,
+                    BackgroundImageUrl = EventReplies.GetImageUrl(player, "first_purchase"),
+                    EndDate = distantDate,
+                    ExposeDate = distantDate,
+                    RewardList =
+                    [
+                        .. player.Server.GameData.FirstPurchase.Select(reward =>
+                            player.CreateReward(reward.Type, reward.Id, reward.Value)
+                        ),
+                    ],
+                    Flag = player.Find<FirstPurchase>(0) switch
                     {
                         null => RewardStatus.Open,
                         { IsTaken: false } => RewardStatus.Earned,
                         _ => RewardStatus.Claimed,
                     },
                 },
-            },
+            ],
         };
 
     [Command("user.sendMailFirstPaymentReward")]
-    static object SendMailFirstPaymentReward(Player player) => new { status = player.ClaimFirstPurchase() };
+    static StatusResponse SendMailFirstPaymentReward(Player player) => new() { Status = player.ClaimFirstPurchase() };
 
     [Command("game.useCampaignCoupon")]
-    static object UseCampaignCoupon(Player player, string coupon)
+    static StatusResponse UseCampaignCoupon(Player player, string coupon)
     {
         player.RedeemCode(CodeKind.Coupon, coupon);
-        return new { status = true };
+        return new() { Status = true };
     }
 }

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Velmora.Data;
 
 namespace Velmora.Server;
@@ -9,12 +8,12 @@ static class LoginCommands
     const string Nation = "CN";
 
     [Command("common.checkApiToken", AllowsAnonymous = true)]
-    static object CheckApiToken(Call call, int guid, string token)
+    static StatusResponse CheckApiToken(Call call, int guid, string token)
     {
         bool status = Sessions.IsCurrentToken(call.Store, token, guid);
         if (status)
             call.OpenAccount(guid).OnVisit();
-        return new { status };
+        return new() { Status = status };
     }
 
     /// <summary>
@@ -22,7 +21,7 @@ static class LoginCommands
     /// about the device are ignored.
     /// </summary>
     [Command("user.authLogin", AllowsAnonymous = true)]
-    static object AuthLogin(
+    static AuthLoginResponse AuthLogin(
         Call call,
         string accessToken,
         string epid,
@@ -47,85 +46,78 @@ static class LoginCommands
         if (keys.IsNew)
             NewAccounts.Fill(player);
         player.OnVisit();
-        return new
+        return new()
         {
-            API_TOKEN = keys.Token,
-            SECRET_KEY = keys.Secret,
-            SECRET_VER = "1",
-            guid = keys.Guid,
-            reg_nation = Nation,
-            isNewYN = keys.IsNew ? "Y" : "N",
+            ApiToken = keys.Token,
+            SecretKey = keys.Secret,
+            SecretVer = "1",
+            Guid = keys.Guid,
+            RegNation = Nation,
+            IsNew = keys.IsNew,
         };
     }
 
     [Command("user.getTransferCode")]
-    static object GetTransferCode(Player player) => new { status = true, transfer_code = player.CreateTransferCode() };
+    static GetTransferCodeResponse GetTransferCode(Player player) =>
+        new() { Status = true, TransferCode = player.CreateTransferCode() };
 
     /// <summary>
     /// Returns the account to which a transfer code belongs, so that the player can check it before the transfer.
     /// </summary>
     [Command("game.getGameAssetByTransferCode")]
-    static object GetGameAssetByTransferCode(Call call, string code)
-    {
-        // This reply lacks two values of the other command, and has a status.
-        var asset = JsonSerializer
-            .SerializeToNode(AccountCommands.GetGameAsset(call.Player.FindByTransferCode(code)))!
-            .AsObject();
-        asset.Remove("last_stage_id");
-        asset.Remove("total_star");
-        asset["status"] = true;
-        return asset;
-    }
+    static GetGameAssetByTransferCodeResponse GetGameAssetByTransferCode(Call call, string code) =>
+        AccountCommands.CreateAsset<GetGameAssetByTransferCodeResponse>(call.Player.FindByTransferCode(code)) with
+        {
+            Status = true,
+        };
 
     [Command("user.trasferUser")]
-    static object TransferUser(Player player, string code)
+    static StatusResponse TransferUser(Player player, string code)
     {
         player.SwitchTo(player.FindByTransferCode(code));
-        return new { status = true };
+        return new() { Status = true };
     }
 
     [Command("user.mergeUser")]
-    static object MergeUser(Player player, int keptAccountId, int deletedAccountId)
+    static StatusResponse MergeUser(Player player, int keptAccountId, int deletedAccountId)
     {
         player.MergeAccounts(keptAccountId, deletedAccountId);
-        return new { status = true };
+        return new() { Status = true };
     }
 
     [Command("user.getMigrationCode")]
-    static object GetMigrationCode(Player player) => new { status = true, migration_code = player.GetMigrationCode() };
+    static GetMigrationCodeResponse GetMigrationCode(Player player) =>
+        new() { Status = true, MigrationCode = player.GetMigrationCode() };
 
     /// <summary>
     /// Gives the rewards of a migration code. The game has its own message for each outcome, so no outcome is reported
     /// as an error.
     /// </summary>
     [Command("user.migrationUserReward")]
-    static object MigrationUserReward(Player player, string code)
+    static MigrationUserRewardeResponse MigrationUserReward(Player player, string code)
     {
         try
         {
-            return new
+            var rewards = player.RedeemCode(CodeKind.Migration, code);
+            return new()
             {
-                status = true,
-                flg = "success",
-                reward_list = player.RedeemCode(CodeKind.Migration, code),
+                Status = true,
+                result = "success",
+                RewardList = rewards,
             };
         }
         catch (CommandException error)
         {
-            return new
-            {
-                status = false,
-                flg = error.Code is ErrorCodes.UsedCoupon or ErrorCodes.ExhaustedCoupon ? "fail" : "invalid",
-                reward_list = Array.Empty<Reward>(),
-            };
+            bool isUsed = error.Code is ErrorCodes.UsedCoupon or ErrorCodes.ExhaustedCoupon;
+            return new() { result = isUsed ? "fail" : "invalid" };
         }
     }
 
     /// <summary>Deletes the account. The player's next login creates a new one.</summary>
     [Command("user.signOutUser")]
-    static object SignOutUser(Player player)
+    static StatusResponse SignOutUser(Player player)
     {
         player.Delete();
-        return new { status = true };
+        return new() { Status = true };
     }
 }

@@ -6,28 +6,25 @@ namespace Velmora.Server;
 static class MainQuestCommands
 {
     [Command("mainQuest.getMainQuestRecord")]
-    static object GetMainQuestRecord(Player player) => new { main_quest_record_list = player.GetAll<ClearedQuest>() };
+    static GetMainQuestRecordResponse GetMainQuestRecord(Player player) =>
+        new() { MainQuestRecordList = [.. player.GetAll<ClearedQuest>()] };
 
     /// <summary>
     /// Returns the chart of a quest. The player doesn't need to own the song. The play costs nothing and has no token.
     /// </summary>
     [Command("mainQuest.mainQuestPreview")]
-    static object MainQuestPreview(Player player, int questId)
+    static MainQuestPreviewResponse MainQuestPreview(Player player, int questId)
     {
         var quest = GetQuest(player, questId);
         if (FindChart(player, quest) is not { } chart)
             throw CommandException.InvalidRequest($"The quest {questId} has no song.");
         bool isOpen = IsOpen(player, quest);
-        return new
-        {
-            status = isOpen,
-            pattern_url = isOpen ? new[] { QuickPlayCommands.CreateChartUrl(player, chart) } : [],
-        };
+        return new() { Status = isOpen, PatternUrl = isOpen ? [QuickPlayCommands.CreateChartUrl(player, chart)] : [] };
     }
 
     /// <summary>Completes a quest. Only the first time brings rewards.</summary>
     [Command("mainQuest.mainQuestResult")]
-    static object MainQuestResult(Player player, int questId)
+    static MainQuestResultResponse MainQuestResult(Player player, int questId)
     {
         var quest = GetQuest(player, questId);
         bool isOpen = IsOpen(player, quest);
@@ -44,14 +41,14 @@ static class MainQuestCommands
             );
         if (isOpen)
             player.Report(QuestEvents.QuestCleared(questId));
-        return new
+        return new()
         {
-            status = isOpen,
-            reward_list = rewards,
-            user_exp = player.Account.Exp,
-            level_up = isNewLevel,
-            level = player.Account.Level,
-            inc_exp = exp,
+            Status = isOpen,
+            RewardList = rewards,
+            UserExp = player.Account.Exp,
+            LevelUp = isNewLevel,
+            Level = player.Account.Level,
+            IncExp = exp,
         };
     }
 

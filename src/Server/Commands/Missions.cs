@@ -9,103 +9,112 @@ namespace Velmora.Server;
 static class MissionCommands
 {
     [Command("mission.getDailyMissionList")]
-    static object GetDailyMissionList(Player player) =>
-        new
+    static GetDailyMissionList GetDailyMissionList(Player player) =>
+        new()
         {
-            dailyMissionList = GetDailyMissions(player)
-                .Select(static mission => new { daily_mission_id = mission.Id, sequence = mission.Sequence }),
-            remain_time = player.SecondsToMidnight,
+            userDailyMissionRecordList =
+            [
+                .. GetDailyMissions(player)
+                    .Select(static mission => new UserDailyMissionRecord
+                    {
+                        Id = mission.Id,
+                        Sequence = mission.Sequence,
+                    }),
+            ],
+            RemainTimeSecond = player.SecondsToMidnight,
         };
 
     [Command("mission.getDailyMissionRecord")]
-    static object GetDailyMissionRecord(Player player) =>
-        new
+    static GetDailyMissionRecord GetDailyMissionRecord(Player player) =>
+        new()
         {
-            dailyMissionRecord = GetDailyMissions(player)
-                .Select(player.GetDailyProgress)
-                .Where(static progress => progress.Count > 0)
-                .Select(static progress => new
-                {
-                    daily_mission_id = progress.MissionId,
-                    count = progress.Count,
-                    status = progress.IsClaimed,
-                }),
+            userDailyMissionRewardRecordList =
+            [
+                .. GetDailyMissions(player)
+                    .Select(player.GetDailyProgress)
+                    .Where(static progress => progress.Count > 0)
+                    .Select(static progress => new UserDailyMissionRewardRecord(progress.MissionId, progress.Count)
+                    {
+                        Status = progress.IsClaimed,
+                    }),
+            ],
         };
 
     [Command("mission.getSongUnlockQuestRecord")]
-    static object GetSongUnlockQuestRecord(Player player) => player.GetSongChain();
+    static UserSongUnlockMissionRecord GetSongUnlockQuestRecord(Player player) => player.GetSongChain();
 
     [Command("mission.getAchievementRecord")]
-    static object GetAchievementRecord(Player player) =>
-        new { achievementRecord = player.GetAll<AchievementProgress>() };
+    static GetAchievementRecord GetAchievementRecord(Player player) =>
+        new() { userAchievementRecordList = [.. player.GetAll<AchievementProgress>()] };
 
     [Command("mission.getAchievementRewardRecord")]
-    static object GetAchievementRewardRecord(Player player) =>
-        new { achievementRewardRecord = player.GetAll<ClaimedStep>() };
+    static GetAchievementRewardRecord GetAchievementRewardRecord(Player player) =>
+        new() { userAchievementRewardRecordList = [.. player.GetAll<ClaimedStep>()] };
 
     /// <summary>
     /// Returns no changes. The game would add them to its own counts, and those already include everything.
     /// </summary>
     [Command("mission.refreshAchievementRecord")]
-    static object RefreshAchievementRecord(Player player) =>
-        new { achievementRecord = Array.Empty<AchievementProgress>() };
+    static GetAchievementRecord RefreshAchievementRecord(Player player) => new();
 
     /// <summary>
     /// Claims the reward of a mission. Missions that unlock songs are not claimed: the player gets the song
     /// immediately.
     /// </summary>
     [Command("mission.getMissionReward")]
-    static object GetMissionReward(Player player, string type, int missionId, int seasonId)
+    static GetMissionRewardResponse GetMissionReward(Player player, string type, int missionId, int seasonId)
     {
         var rewards = player.ClaimMission(new QuestTypeConverter().DoConvertFrom(type), missionId);
-        return new { status = rewards != null, reward_list = rewards ?? [] };
+        return new() { Status = rewards != null, Rewards = rewards ?? [] };
     }
 
     [Command("mission.getAdventureMissionRecord")]
-    static object GetAdventureMissionRecord(Player player, int[] seasons) =>
-        new
+    static GetAdventureMissionRecordResponse GetAdventureMissionRecord(Player player, int[] seasons) =>
+        new()
         {
-            adventureMissionRecord = player
-                .GetAll<AdventureProgress>()
-                .Where(progress => seasons.Contains(progress.SeasonId)),
+            AdventureMissionRecordList =
+            [
+                .. player.GetAll<AdventureProgress>().Where(progress => seasons.Contains(progress.SeasonId)),
+            ],
         };
 
     [Command("mission.getAdventureMissionRewardRecord")]
-    static object GetAdventureMissionRewardRecord(Player player, int[] seasons) =>
-        new
+    static GetAdventureMissionRewardRecordResponse GetAdventureMissionRewardRecord(Player player, int[] seasons) =>
+        new()
         {
-            adventureMissionRewardRecord = player
-                .GetAll<ClaimedAdventureStep>()
-                .Where(step => seasons.Contains(step.SeasonId)),
+            AdventureMissionRewardRecordList =
+            [
+                .. player.GetAll<ClaimedAdventureStep>().Where(step => seasons.Contains(step.SeasonId)),
+            ],
         };
 
     [Command("mission.getCollectionGroupRecord")]
-    static object GetCollectionGroupRecord(Player player) =>
-        new
+    static GetCollectionGroupRecordResponse GetCollectionGroupRecord(Player player) =>
+        new()
         {
-            collectionGroupRecord = player
+            RecordList = player
                 .GetCollectionProgress()
-                .Select(static record => new
+                .ConvertAll(static record => new CollectionGroupQuestRecord
                 {
-                    group_id = record.Mission.GroupId,
-                    quest_id = record.Mission.QuestId,
-                    character_id = record.Mission.Goal.GoalId,
-                    count = record.IsDone ? record.Mission.Goal.GoalCount : 0,
-                    value = record.Value,
+                    GroupId = record.Mission.GroupId,
+                    QuestId = record.Mission.QuestId,
+                    CharacterId = record.Mission.Goal.GoalId,
+                    Count = record.IsDone ? record.Mission.Goal.GoalCount : 0,
+                    Value = record.Value,
                 }),
         };
 
     [Command("mission.getCollectionGroupRewardRecord")]
-    static object GetCollectionGroupRewardRecord(Player player) =>
-        new
+    static GetCollectionGroupRewardRecordResponse GetCollectionGroupRewardRecord(Player player) =>
+        new()
         {
-            collectionGroupRewardRecord = player
+            RecordList = player
                 .GetCompletedTasks()
-                .Select(static task => new
+                .ConvertAll(static task => new CollectionGroupQuestRewardRecord
                 {
-                    group_id = task.Group,
-                    quest_id = task.Task,
-                    status = task.IsClaimed ? RewardStatus.Claimed : RewardStatus.Earned,
+                    GroupId = task.Group,
+                    QuestId = task.Task,
+                    Status = task.IsClaimed,
                 }),
         };
 
@@ -114,7 +123,7 @@ static class MissionCommands
     /// takes any other reply for a success.
     /// </summary>
     [Command("mission.getCollectionGroupReward")]
-    static object GetCollectionGroupReward(Player player, int groupId, int taskId)
+    static GetCollectionGroupRewardResponse GetCollectionGroupReward(Player player, int groupId, int taskId)
     {
         if (!player.GetCompletedTasks().Contains((groupId, taskId, false)))
             throw new CommandException(
@@ -123,11 +132,9 @@ static class MissionCommands
             );
         player.Put(new RewardedTask { GroupId = groupId, TaskId = taskId });
         var reward = player.Server.GameData.Tables.QuestManager.GetCollectionGroupQuestReward(groupId, taskId)?.Reward;
-        return new
+        return new()
         {
-            reward_list = reward == null
-                ? []
-                : new[] { player.Earn(reward.RewardType, reward.RewardId, reward.RewardValue) },
+            Rewards = reward == null ? [] : [player.Earn(reward.RewardType, reward.RewardId, reward.RewardValue)],
         };
     }
 

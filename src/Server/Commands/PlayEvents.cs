@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
@@ -10,26 +11,58 @@ static class PlayEventCommands
     /// the game switches to the next day at midnight without a request.
     /// </summary>
     [Command("game.getPlayEventList")]
-    static object GetPlayEventList(Call call)
+    static GetPlayEventListResponse GetPlayEventList(Call call)
     {
         var player = call.Player;
-        return new
+        return new()
         {
-            status = true,
-            eventList = player
-                .GetEvents(PlayEventType.INGAME, PlayEventType.MARIGO, PlayEventType.PUZZLE, PlayEventType.TRADE)
-                .Select(monthlyEvent => new MissionEventReply(player, monthlyEvent)
-                {
-                    EventType = monthlyEvent.Type,
-                    UseItemId = monthlyEvent.Kind.Row.ItemId,
-                    UseItemCount = monthlyEvent.Kind.Row.PiecePrice,
-                    PuzzleValue = player.GetEventProgress(monthlyEvent).Pieces,
-                    PlayEventList =
-                    [
-                        .. GetListedMissions(player, monthlyEvent)
-                            .Select(mission => new EventMissionReply(player, monthlyEvent, mission)),
-                    ],
-                }),
+            Status = true,
+            PlayEventList =
+            [
+                .. player
+                    .GetEvents(PlayEventType.INGAME, PlayEventType.MARIGO, PlayEventType.PUZZLE, PlayEventType.TRADE)
+                    .Select(monthlyEvent => CreateEvent(player, monthlyEvent)),
+            ],
+        };
+    }
+
+    static EventList CreateEvent(Player player, MonthlyEvent monthlyEvent)
+    {
+        var reply = EventReplies.Create<EventList>(player, monthlyEvent);
+        reply.EventType = monthlyEvent.Type;
+        reply.PuzzleImageURL = EventReplies.GetImageUrl(player, "hidden");
+        reply.PuzzleData = player.GetEventProgress(monthlyEvent).Pieces;
+        reply.PuzzleUseItemId = monthlyEvent.Kind.Row.ItemId;
+        reply.PuzzleUseItemCount = monthlyEvent.Kind.Row.PiecePrice;
+        reply.Locale = "cn";
+        reply.PlayEventList =
+        [
+            .. GetListedMissions(player, monthlyEvent).Select(mission => CreateMission(player, monthlyEvent, mission)),
+        ];
+        return reply;
+    }
+
+    /// <summary>Describes a mission. Its first reward is also listed separately.</summary>
+    static PlayEventStruct CreateMission(Player player, MonthlyEvent monthlyEvent, EventMission mission)
+    {
+        var row = mission.Row;
+        var rewards = player.GetEventGifts(monthlyEvent, row.Number);
+        return new()
+        {
+            EventId = monthlyEvent.Id,
+            EventDetailId = mission.Id,
+            GoalSequence = row.Number,
+            GoalType = row.Type,
+            GoalSubType = row.SubType,
+            GoalValue = row.Value,
+            GoalCount = row.Count,
+            RewardMethod = row.IsDirect ? RewardMethodType.DIRECT : RewardMethodType.INDIRECT,
+            RewardType = rewards[0].Type,
+            RewardId = rewards[0].Id,
+            RewardValue = rewards[0].Value,
+            DisplayType = monthlyEvent.Kind.Row.DisplayType,
+            tmpDay = mission.Day?.FormatDate() ?? "",
+            Rewards = rewards,
         };
     }
 
@@ -38,79 +71,88 @@ static class PlayEventCommands
     /// reply.
     /// </summary>
     [Command("game.getPlayEventRecord")]
-    static object GetPlayEventRecord(Player player, int eventId, string type) =>
-        new
+    static GetPlayEventRecordResponse GetPlayEventRecord(Player player, int eventId, string type) =>
+        new()
         {
-            status = true,
-            event_type = type,
-            playEventRecord = from monthlyEvent in player.GetEvents(
-                PlayEventType.INGAME,
-                PlayEventType.MARIGO,
-                PlayEventType.PUZZLE
-            )
-            where eventId == 0 || eventId == monthlyEvent.Id
-            let counts = player.GetEventProgress(monthlyEvent).Counts
-            // Missions that are steps of the same goal share a record.
-            from mission in monthlyEvent.Type == PlayEventType.INGAME
-                ? GetListedMissions(player, monthlyEvent).DistinctBy(static step => step.Row.Type)
-                : GetListedMissions(player, monthlyEvent)
-            select new
-            {
-                event_id = monthlyEvent.Id,
-                event_detail_id = mission.Id,
-                goal_type = mission.Row.Type,
-                goal_sequence = mission.Row.Number,
-                count = counts.GetValueOrDefault(mission.Id),
-            },
+            Status = true,
+            EventType = TableTexts<PlayEventType>.Parse(type),
+            PlayEventRecordList =
+            [
+                .. from monthlyEvent in GetEventsWithMissions(player, eventId)
+                let counts = player.GetEventProgress(monthlyEvent).Counts
+                // Missions that are steps of the same goal share a record.
+                from mission in monthlyEvent.Type == PlayEventType.INGAME
+                    ? GetListedMissions(player, monthlyEvent).DistinctBy(static step => step.Row.Type)
+                    : GetListedMissions(player, monthlyEvent)
+                select new PlayEventRecordStruct
+                {
+                    EventId = monthlyEvent.Id,
+                    EventDetailId = mission.Id,
+                    GoalType = mission.Row.Type,
+                    GoalSequence = mission.Row.Number,
+                    Count = counts.GetValueOrDefault(mission.Id),
+                },
+            ],
         };
 
     [Command("game.getPlayEventRewardRecord")]
-    static object GetPlayEventRewardRecord(Player player, int eventId, string type) =>
-        new
+    static GetPlayEventRewardRecordResponse GetPlayEventRewardRecord(Player player, int eventId, string type) =>
+        new()
         {
-            status = true,
-            playEventRewardRecord = from monthlyEvent in player.GetEvents(
-                PlayEventType.INGAME,
-                PlayEventType.MARIGO,
-                PlayEventType.PUZZLE
-            )
-            where eventId == 0 || eventId == monthlyEvent.Id
-            from claimedMissionId in player.GetEventProgress(monthlyEvent).Taken
-            select new
-            {
-                event_id = monthlyEvent.Id,
-                event_detail_id = claimedMissionId,
-                status = RewardStatus.Claimed,
-            },
+            Status = true,
+            PlayEventRewardRecordList =
+            [
+                .. from monthlyEvent in GetEventsWithMissions(player, eventId)
+                from claimedMissionId in player.GetEventProgress(monthlyEvent).Taken
+                select new PlayEventRewardRecordStruct
+                {
+                    EventId = monthlyEvent.Id,
+                    EventDetailId = claimedMissionId,
+                    Status = true,
+                },
+            ],
         };
 
     [Command("game.receivePlayEventReward")]
-    static object ReceivePlayEventReward(Player player, int eventId, int missionId, string type) =>
-        new { status = player.ClaimEventMission(eventId, missionId) };
+    static StatusResponse ReceivePlayEventReward(Player player, int eventId, int missionId, string type) =>
+        new() { Status = player.ClaimEventMission(eventId, missionId) };
 
     [Command("game.getTradeEventList")]
-    static object GetTradeEventList(Player player) =>
-        new
+    static GetTradeEventListResponse GetTradeEventList(Player player) =>
+        new()
         {
-            trade_list = player
-                .GetEvents(PlayEventType.TRADE, PlayEventType.PUZZLE)
-                .Select(monthlyEvent => new
+            tradeList =
+            [
+                .. from monthlyEvent in player.GetEvents(PlayEventType.TRADE, PlayEventType.PUZZLE)
+                let userCounts = player.GetEventProgress(monthlyEvent).Trades
+                select new EventTrade
                 {
-                    event_id = monthlyEvent.Id,
-                    list = monthlyEvent.Kind.Trades.Select(trade => new
-                    {
-                        trade_id = trade.Number,
-                        from_item = new[] { player.CreateReward(trade.GivenType, trade.GivenId, trade.GivenValue) },
-                        to_item = new[] { player.CreateReward(trade.Type, trade.Id, trade.Value) },
-                        trade_count = trade.Limit,
-                        user_count = player.GetEventProgress(monthlyEvent).Trades.GetValueOrDefault(trade.Number),
-                    }),
-                }),
+                    EvnetId = monthlyEvent.Id,
+                    tradeList =
+                    [
+                        .. monthlyEvent.Kind.Trades.Select(trade => new TradeList
+                        {
+                            TradeId = trade.Number,
+                            fromItem = [player.CreateReward(trade.GivenType, trade.GivenId, trade.GivenValue)],
+                            toItem = [player.CreateReward(trade.Type, trade.Id, trade.Value)],
+                            limitCount = trade.Limit,
+                            UserCount = userCounts.GetValueOrDefault(trade.Number),
+                        }),
+                    ],
+                },
+            ],
         };
 
     [Command("game.setTradeEvent")]
-    static object SetTradeEvent(Player player, int tradeId, int eventId) =>
-        new { status = player.Trade(eventId, tradeId) };
+    static StatusResponse SetTradeEvent(Player player, int tradeId, int eventId) =>
+        new() { Status = player.Trade(eventId, tradeId) };
+
+    /// <summary>Returns the current events with missions, or the one with the given ID.</summary>
+    /// <param name="eventId">0 for all events.</param>
+    static IEnumerable<MonthlyEvent> GetEventsWithMissions(Player player, int eventId) =>
+        player
+            .GetEvents(PlayEventType.INGAME, PlayEventType.MARIGO, PlayEventType.PUZZLE)
+            .Where(monthlyEvent => eventId == 0 || eventId == monthlyEvent.Id);
 
     /// <summary>Returns the missions of the next seven days and those of the whole event.</summary>
     static IEnumerable<EventMission> GetListedMissions(Player player, MonthlyEvent monthlyEvent) =>

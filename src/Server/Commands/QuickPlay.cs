@@ -8,54 +8,58 @@ namespace Velmora.Server;
 static class QuickPlayCommands
 {
     [Command("quick.getQuickSongList")]
-    static object GetQuickSongList(Player player) => new { quickSongList = player.GetAll<OwnedSong>() };
+    static GetQuickSongListResponse GetQuickSongList(Player player) =>
+        new() { SongIds = [.. player.GetAll<OwnedSong>()] };
 
     [Command("quick.getQuickRecordList")]
-    static object GetQuickRecordList(Player player) => new { quickRecordList = player.GetAll<ChartRecord>() };
+    static GetQuickRecordListResponse GetQuickRecordList(Player player) =>
+        new() { QuickRecordList = [.. player.GetAll<ChartRecord>()] };
 
     [Command("quick.getQuickMissionRecordList")]
-    static object GetQuickMissionRecordList(Player player) =>
-        new { quickMissionRecordList = player.GetAll<SongMission>() };
+    static GetQuickMissionRecordListResponse GetQuickMissionRecordList(Player player) =>
+        new() { QuickMissionRecordList = [.. player.GetAll<SongMission>()] };
 
     /// <summary>
     /// Returns the missions of songs. The last row of each song is the reward for completing all of its missions.
     /// </summary>
     [Command("quick.getQuickSongMissionList")]
-    static object GetQuickSongMissionList(Player player, int[] songIds)
+    static GetQuickSongMissionListResponse GetQuickSongMissionList(Player player, int[] songIds)
     {
         const int allMissionsId = 99;
         var quickPlay = player.Server.GameData.Tables.QuickPlayManager;
-        return new
+        return new()
         {
-            quickSongMissionList = songIds
-                .Distinct()
-                .Where(song => quickPlay.GetQuickPlayMissions(song).Count > 0)
-                .SelectMany(song =>
-                    quickPlay
-                        .GetQuickPlayMissions(song)
-                        .Select(static mission =>
-                            CreateRow(
-                                mission.SongId,
-                                mission.SongMissionId,
-                                mission.QuickMissionId,
-                                mission.GoalType.ToString(),
-                                mission.GoalCount
+            QuickSongMissionList =
+            [
+                .. songIds
+                    .Distinct()
+                    .Where(song => quickPlay.GetQuickPlayMissions(song).Count > 0)
+                    .SelectMany(song =>
+                        quickPlay
+                            .GetQuickPlayMissions(song)
+                            .Select(static mission =>
+                                CreateRow(
+                                    mission.SongId,
+                                    mission.SongMissionId,
+                                    mission.QuickMissionId,
+                                    mission.GoalType.ToString(),
+                                    mission.GoalCount
+                                )
                             )
-                        )
-                        .Append(CreateRow(song, allMissionsId, masterId: 0, goalType: "", goalCount: 0))
-                ),
+                            .Append(CreateRow(song, allMissionsId, masterId: 0, goalType: "", goalCount: 0))
+                    ),
+            ],
         };
 
-        static object CreateRow(int songId, int missionId, int masterId, string goalType, int goalCount) =>
-            new
+        static QuickMission CreateRow(int songId, int missionId, int masterId, string goalType, int goalCount) =>
+            new()
             {
-                season_id = 0,
-                song_id = songId,
-                quick_mission_id = missionId,
-                master_id = masterId,
-                goal_type = goalType,
-                goal_count = goalCount.ToString(CultureInfo.InvariantCulture),
-                reward_id = masterId,
+                SongId = songId,
+                MissionId = missionId,
+                MasterId = masterId,
+                GoalType = goalType,
+                GoalCount = goalCount.ToString(CultureInfo.InvariantCulture),
+                RewardId = masterId,
             };
     }
 
@@ -64,85 +68,87 @@ static class QuickPlayCommands
     /// next year.
     /// </summary>
     [Command("quick.getQuickDungeonList")]
-    static object GetQuickDungeonList(Call call)
+    static GetQuickDungeonListResponse GetQuickDungeonList(Call call)
     {
         var channels = call.Player.Server.GameData.Channels;
         var now = call.Player.Now;
         var startDate = new DateTime(now.Year, 1, 1);
         var endDate = new DateTime(now.Year + 1, 12, 31);
-        return new
+        return new()
         {
-            status = true,
-            openYN = channels.Any(channel => channel.IsOpenAt(now)) ? "Y" : "N",
-            dungeonList = channels.Select(channel => new
-            {
-                dungeon_id = channel.Id,
-                type = channel.Kind,
-                start_date = startDate.FormatDateTime(),
-                end_date = endDate.FormatDateTime(),
-                currTime = now.FormatDateTime(),
-                start_time = channel.StartTime,
-                end_time = channel.EndTime,
-                day_of_week = channel.Days,
-                openTime = Math.Max(0, SongChannel.GetSecondsUntil(channel.StartTime, now)),
-                closeTime = Math.Max(0, SongChannel.GetSecondsUntil(channel.EndTime, now)),
-                openYN = channel.IsOpenAt(now) ? "Y" : "N",
-                reward_id = channel.RewardId,
-            }),
+            Status = true,
+            IsOpen = channels.Any(channel => channel.IsOpenAt(now)),
+            DungeonList =
+            [
+                .. channels.Select(channel => new QuickDungeon
+                {
+                    Id = channel.Id,
+                    Type = channel.Kind,
+                    CycleStartDate = startDate,
+                    CycleEndDate = endDate,
+                    ServerTimeStamp = now,
+                    StartTime = channel.StartTime,
+                    EndTime = channel.EndTime,
+                    DayOfWeek = channel.Days,
+                    OpenTimeSeconds = Math.Max(0, SongChannel.GetSecondsUntil(channel.StartTime, now)),
+                    CloseTimeSeconds = Math.Max(0, SongChannel.GetSecondsUntil(channel.EndTime, now)),
+                    IsOpen = channel.IsOpenAt(now),
+                    RewardId = channel.RewardId,
+                }),
+            ],
         };
     }
 
     /// <summary>Returns how precisely the player hits the notes of a chart, which automatic plays imitate.</summary>
     [Command("quick.getQuickUserPattern")]
-    static object GetQuickUserPattern(Player player, int songId, StageDifficulty difficulty)
+    static UserPattern GetQuickUserPattern(Player player, int songId, StageDifficulty difficulty)
     {
         var record = player.Find<ChartRecord>(ChartRecord.GetId(songId, difficulty)) ?? new();
-        return new
+        return new()
         {
-            awesome_plus = record.AwesomePlus,
-            awesome = record.Awesome,
-            good = record.Good,
-            @break = record.Break,
+            AwesomePlus = record.AwesomePlus,
+            Awesome = record.Awesome,
+            Good = record.Good,
+            Break = record.Break,
         };
     }
 
     [Command("quick.getQuickPlaySongHistoryList")]
-    static object GetQuickPlaySongHistoryList(Player player, int songId, StageDifficulty difficulty)
+    static GetQuickPlaySongHistoryListResponse GetQuickPlaySongHistoryList(
+        Player player,
+        int songId,
+        StageDifficulty difficulty
+    )
     {
         var history = player.Find<ChartHistory>(ChartRecord.GetId(songId, difficulty)) ?? new();
-        return new
+        return new()
         {
-            count = history.Plays.Count,
-            playSongMaxScoreInfo = history.Best,
-            playSongHistoryList = history.Plays,
+            Count = history.Plays.Count,
+            PlaySongMaxScoreInfo = history.Best,
+            PlaySongHistoryList = history.Plays,
         };
     }
 
     [Command("quick.getSuddenMission")]
-    static object GetSuddenMission(Player player)
+    static GetSuddenMissionResponse GetSuddenMission(Player player)
     {
-        var challenge = player.GetOrStartChallenge();
-        var rival = challenge == null ? null : player.Server.GameData.FindInventedPlayer(challenge.Rival);
-        return rival == null
-            ? new
-            {
-                sudden_mission_id = 0,
-                target_level = 0,
-                target_nickname = "",
-                target_character_id = 0,
-            }
-            : new
-            {
-                sudden_mission_id = challenge!.MissionId,
-                target_level = rival.Level,
-                target_nickname = rival.Name,
-                target_character_id = rival.Star,
-            };
+        if (
+            player.GetOrStartChallenge() is not { } challenge
+            || player.Server.GameData.FindInventedPlayer(challenge.Rival) is not { } rival
+        )
+            return new();
+        return new()
+        {
+            SuddenMissionId = challenge.MissionId,
+            TargetLevel = rival.Level,
+            TargetNickname = rival.Name,
+            TargetCharacterId = rival.Star,
+        };
     }
 
     /// <summary>Starts a play and takes the stamina for it. If another play is still open, it ends.</summary>
     [Command("quick.quickPreview")]
-    static object QuickPreview(
+    static PreviewResponse QuickPreview(
         Player player,
         int songId,
         StageDifficulty difficulty,
@@ -167,7 +173,7 @@ static class QuickPlayCommands
 
         var chart = player.Server.GameData.GetChart(songId, difficulty);
         var play = player.OpenPlay(GetPlayKind(player, dungeonId), dungeonId, chart);
-        return new { pattern_url = new[] { chartUrl }, game_token = play.Token };
+        return new() { PatternUrl = [chartUrl], GameToken = play.Token };
     }
 
     static bool IsChannelOpen(Player player, int channelId) =>
@@ -184,15 +190,15 @@ static class QuickPlayCommands
     }
 
     [Command("game.getPatternUrl")]
-    static object GetPatternUrl(Call call, int songId, StageDifficulty difficulty) =>
-        new { pattern_url = new[] { CreateOwnedChartUrl(call.Player, songId, difficulty) } };
+    static GetPatternUrlResponse GetPatternUrl(Call call, int songId, StageDifficulty difficulty) =>
+        new() { PatternUrl = [CreateOwnedChartUrl(call.Player, songId, difficulty)] };
 
     /// <summary>
     /// Continues a failed play for gems. The command fails if the player can't pay, because the game continues after
     /// any other reply.
     /// </summary>
     [Command("game.continueIngame")]
-    static object ContinueIngame(Player player)
+    static StatusResponse ContinueIngame(Player player)
     {
         int cost = player.Server.GameData.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0);
         var openPlay = player.GetAll<Play>().Find(static play => play.IsOpen);
@@ -203,12 +209,12 @@ static class QuickPlayCommands
             );
         openPlay.IsContinued = true;
         player.Put(openPlay);
-        return new { status = true };
+        return new() { Status = true };
     }
 
     /// <summary>Ends a play. Plays of live duels end here, too.</summary>
     [Command("quick.quickResult")]
-    static object QuickResult(
+    static QuickResultResponse QuickResult(
         Player player,
         int songId,
         StageDifficulty difficulty,
@@ -233,16 +239,16 @@ static class QuickPlayCommands
         );
 
     [Command("quick.quickResultFail")]
-    static object QuickResultFail(
+    static StatusResponse QuickResultFail(
         Player player,
         int songId,
         StageDifficulty difficulty,
         string token,
         bool isAutoPlay
     ) =>
-        new
+        new()
         {
-            status = player.AbandonPlay(
+            Status = player.AbandonPlay(
                 token,
                 play => (play.Mode, play.SongId, play.Difficulty) == (StageModeType.Quick, songId, difficulty)
             ),

@@ -12,73 +12,71 @@ static class RankPlayCommands
     const int TopRows = 50;
 
     [Command("rank.getRankStatus")]
-    static object GetRankStatus(Player player)
+    static GetRankStatusResponse GetRankStatus(Player player)
     {
         var week = ContestWeek.At(player.Now);
-        return new
+        return new()
         {
-            openYN = "Y",
-            yearweek = week.Number,
-            difficulty = GetRankWeek(player, week).Difficulty,
-            song_list = week.GetRankSongs(player.Server.GameData)
-                .Select(
-                    (song, index) =>
-                    {
-                        var best = GetRankDay(player, week, index + 1);
-                        return new
-                        {
-                            sequence = best.Day,
-                            song_id = song.SongId,
-                            score = best.Score,
-                            clear_type = best.ClearType,
-                        };
-                    }
-                ),
-            today = player.Now.FormatDate(),
-            day = week.GetDay(player.Now),
-            remain_time = player.SecondsToMidnight,
+            IsOpen = true,
+            YearWeek = week.Number,
+            Difficulty = GetRankWeek(player, week).Difficulty,
+            SongList =
+            [
+                .. from entry in week.GetRankSongs(player.Server.GameData).Index()
+                let best = GetRankDay(player, week, entry.Index + 1)
+                select new SongItem
+                {
+                    Sequence = best.Day,
+                    SongId = entry.Item.SongId,
+                    Score = best.Score,
+                    ClearType = best.ClearType,
+                },
+            ],
+            Today = player.Now.FormatDate(),
+            Day = week.GetDay(player.Now),
+            RemainTime = player.SecondsToMidnight,
         };
     }
 
     [Command("rank.getMyRank")]
-    static object GetMyRank(Call call, Player player)
+    static GetMyRankResponse GetMyRank(Call call, Player player)
     {
         var week = ContestWeek.At(player.Now);
         var difficulty = GetRankWeek(player, week).Difficulty;
         var ranking = GetRanking(call, week, difficulty);
-        return new
+        return new()
         {
-            yearweek = week.Number,
-            difficulty,
-            ranking = GetPlace(player, ranking),
-            total_count = ranking.Count,
+            YearWeek = week.Number,
+            Difficulty = difficulty,
+            Ranking = GetPlace(player, ranking),
+            Total = ranking.Count,
         };
     }
 
     /// <summary>Returns how precisely the player hits the notes of the song, which automatic plays imitate.</summary>
     [Command("rank.getRankUserPattern")]
-    static object GetRankUserPattern(Player player, int sequence)
+    static GetRankUserPattern GetRankUserPattern(Player player, int sequence)
     {
         var week = ContestWeek.At(player.Now);
         var best = GetRankDay(player, week, sequence);
         var song = GetSong(player, week, sequence);
-        return new
+        return new()
         {
-            awesome_plus = best.AwesomePlus,
-            awesome = best.Awesome,
-            good = best.Good,
-            @break = best.Break,
-            sequence,
-            song_id = song.SongId,
-            difficulty = GetRankWeek(player, week).Difficulty,
-            score = best.Score,
-            clear_type = best.ClearType,
+            AwesomePlus = best.AwesomePlus,
+            Awesome = best.Awesome,
+            Good = best.Good,
+            Break = best.Break,
+            Sequence = sequence,
+            SongId = song.SongId,
+            Difficulty = GetRankWeek(player, week).Difficulty,
+            Score = best.Score,
+            ClearType = best.ClearType,
         };
     }
 
     /// <summary>Starts a play. The first play of a week fixes the difficulty for the whole week.</summary>
     [Command("rank.rankPreview")]
-    static object RankPreview(
+    static PreviewResponse RankPreview(
         Player player,
         int sequence,
         StageDifficulty difficulty,
@@ -106,10 +104,10 @@ static class RankPlayCommands
         rankWeek.Difficulty = difficulty;
         player.Put(rankWeek);
         var chart = player.Server.GameData.GetChart(song.SongId, difficulty);
-        return new
+        return new()
         {
-            pattern_url = new[] { QuickPlayCommands.CreateChartUrl(player, chart) },
-            game_token = player.OpenPlay(StageSubModeType.Rank_Normal, sequence, chart).Token,
+            PatternUrl = [QuickPlayCommands.CreateChartUrl(player, chart)],
+            GameToken = player.OpenPlay(StageSubModeType.Rank_Normal, sequence, chart).Token,
         };
     }
 
@@ -117,7 +115,7 @@ static class RankPlayCommands
     /// Ends a play. Only manual plays improve the score, and only if they end in the week in which they began.
     /// </summary>
     [Command("rank.rankResult")]
-    static object RankResult(
+    static RankResultResponse RankResult(
         Call call,
         Player player,
         int sequence,
@@ -151,31 +149,29 @@ static class RankPlayCommands
                 player.Report(summary.ToQuestConditions());
                 var rankWeek = GetRankWeek(player, week);
                 player.Report(QuestEvents.WeeklyScoreReached(rankWeek.Total));
-                return new
+                return new RankResultResponse
                 {
-                    reward_list = Array.Empty<Reward>(),
-                    gold,
-                    user_exp = player.Account.Exp,
-                    level_up = isNewLevel,
-                    level = player.Account.Level,
-                    inc_exp = reward.Exp,
-                    ranking = GetPlace(player, GetRanking(call, week, rankWeek.Difficulty)),
-                    CharacterExpList = Array.Empty<StarExp>(),
+                    Gold = gold,
+                    UserExp = player.Account.Exp,
+                    LevelUp = isNewLevel,
+                    Level = player.Account.Level,
+                    IncExp = reward.Exp,
+                    Ranking = GetPlace(player, GetRanking(call, week, rankWeek.Difficulty)),
                 };
             }
         );
 
     [Command("rank.rankResultFail")]
-    static object RankResultFail(
+    static StatusResponse RankResultFail(
         Player player,
         int sequence,
         StageDifficulty difficulty,
         string token,
         bool isAutoPlay
     ) =>
-        new
+        new()
         {
-            status = player.AbandonPlay(
+            Status = player.AbandonPlay(
                 token,
                 play =>
                     (play.Kind, play.Sequence, play.Difficulty) == (StageSubModeType.Rank_Normal, sequence, difficulty)
@@ -187,20 +183,13 @@ static class RankPlayCommands
     /// can't show the reward, so it isn't given before the next day.
     /// </summary>
     [Command("rank.getRankReward")]
-    static object GetRankReward(Call call, Player player)
+    static GetRankRewardResponse GetRankReward(Call call, Player player)
     {
         var currentWeek = ContestWeek.At(player.Now);
         bool isLastDay = currentWeek.GetDay(player.Now) == ContestWeek.LastDay;
         var rankWeek = player.GetAll<RankWeek>().FindLast(past => past.Total > 0 && past.Week < currentWeek.Number);
         if (isLastDay || rankWeek is not { IsRewarded: false })
-            return new
-            {
-                status = false,
-                reward_list = Array.Empty<Reward>(),
-                ranking = 0,
-                total_count = 0,
-                tier = 0,
-            };
+            return new();
         rankWeek.IsRewarded = true;
         player.Put(rankWeek);
         var week = ContestWeek.FromNumber(rankWeek.Week);
@@ -211,26 +200,29 @@ static class RankPlayCommands
         int tier = tiers.GetTier(place, ranking.Count, lastDay);
         var rewards = tiers.GetRewardList(lastDay.FormatDate()).GetValueOrDefault(tier)?.RewardList ?? [];
         player.Report(QuestEvents.WeeklyRankReached(place));
-        return new
+        return new()
         {
-            status = true,
-            reward_list = rewards
-                .Select(row => player.Earn(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue))
-                .ToList(),
-            ranking = place,
-            total_count = ranking.Count,
-            tier,
+            Status = true,
+            RewardList =
+            [
+                .. rewards.Select(row =>
+                    player.Earn(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue)
+                ),
+            ],
+            Ranking = place,
+            Total = ranking.Count,
+            Tier = tier,
         };
     }
 
     [Command("rank.getTopRankList")]
-    static object GetTopRankList(Call call, StageDifficulty difficulty) =>
+    static GetMyRankListResponse GetTopRankList(Call call, StageDifficulty difficulty) =>
         ContestRules.Difficulties.Contains(difficulty)
             ? CreateRankingReply(call, ContestWeek.At(call.Player.Now), difficulty, static _ => (0, TopRows))
             : throw CommandException.InvalidRequest($"The difficulty {difficulty} has no ranking.");
 
     [Command("rank.getMyRankList")]
-    static object GetMyRankList(Call call, Player player)
+    static GetMyRankListResponse GetMyRankList(Call call, Player player)
     {
         var week = ContestWeek.At(player.Now);
         return CreateRankingReply(
@@ -247,13 +239,13 @@ static class RankPlayCommands
 
     /// <summary>Returns the best plays of any player in this week, with the decks that they used.</summary>
     [Command("rank.getRankUserDeckInfoList")]
-    static object GetRankUserDeckInfoList(Call call, int guid)
+    static GetRankUserDeckInfoListResponse GetRankUserDeckInfoList(Call call, int guid)
     {
         var players = new ContestPlayers(call);
         var week = ContestWeek.At(call.Player.Now);
         var profile =
             players.FindProfile(guid) ?? throw CommandException.InvalidRequest($"The player {guid} doesn't exist.");
-        IEnumerable<(int Day, int Score, ShownDeck Deck)> days;
+        IEnumerable<(int Day, int Score, DeckInfoResponse Deck)> days;
         StageDifficulty difficulty;
         if (players.FindInventedPlayer(guid) is { } inventedPlayer)
         {
@@ -268,22 +260,25 @@ static class RankPlayCommands
                 .Where(static day => day.Score > 0)
                 .Select(static day => (day.Day, day.Score, day.Deck));
         }
-        return new
+        return new()
         {
-            nickname = profile.Nickname,
-            level = profile.Level,
-            ranking = GetRanking(call, week, difficulty).FindIndex(entry => entry.Guid == guid) + 1,
-            deck_list = days.Select(static day => new
-            {
-                sequence = day.Day,
-                score = day.Score,
-                deck_info = day.Deck,
-            }),
+            Nickname = profile.Nickname,
+            Level = profile.Level,
+            Ranking = GetRanking(call, week, difficulty).FindIndex(entry => entry.Guid == guid) + 1,
+            UserDeckInfoList =
+            [
+                .. days.Select(static day => new RankUserDeckInfoResponse
+                {
+                    Sequence = day.Day,
+                    Score = day.Score,
+                    DeckInfo = day.Deck,
+                }),
+            ],
         };
     }
 
     /// <summary>Returns the scores and decks of an invented player on the days of the week so far.</summary>
-    static IEnumerable<(int Day, int Score, ShownDeck Deck)> GetInventedDays(
+    static IEnumerable<(int Day, int Score, DeckInfoResponse Deck)> GetInventedDays(
         Call call,
         InventedPlayer player,
         ContestWeek week
@@ -347,7 +342,7 @@ static class RankPlayCommands
             best.Awesome = tally.Awesome;
             best.Good = tally.Good;
             best.Break = tally.Break;
-            best.Deck = new(stars, outcome.Leader);
+            best.Deck = ShownDeck.Create(stars, outcome.Leader);
         }
         player.Put(best);
         var rankWeek = GetRankWeek(player, week);
@@ -358,7 +353,7 @@ static class RankPlayCommands
 
     /// <summary>Returns a part of a ranking. Rows before the first place are left out.</summary>
     /// <param name="selectRows">Returns the index of the first row, and the number of rows.</param>
-    static object CreateRankingReply(
+    static GetMyRankListResponse CreateRankingReply(
         Call call,
         ContestWeek week,
         StageDifficulty difficulty,
@@ -368,28 +363,26 @@ static class RankPlayCommands
         var players = new ContestPlayers(call);
         var ranking = GetRanking(call, week, difficulty);
         var (start, count) = selectRows(ranking);
-        return new
+        return new()
         {
-            yearweek = week.Number,
-            start_day = week.Start.FormatDate(),
-            end_day = week.End.AddDays(-1).FormatDate(),
-            difficulty,
-            rank_list = ranking
-                .Index()
-                .Skip(Math.Max(0, start))
-                .Take(count + Math.Min(0, start))
-                .Select(entry =>
-                    (Place: entry.Index + 1, entry.Item.Score, Profile: players.FindProfile(entry.Item.Guid)!)
-                )
-                .Select(static entry => new
+            YearWeek = week.Number,
+            StartDay = week.Start.FormatDate(),
+            EndDay = week.End.AddDays(-1).FormatDate(),
+            Difficulty = difficulty,
+            RankList =
+            [
+                .. from entry in ranking.Index().Skip(Math.Max(0, start)).Take(count + Math.Min(0, start))
+                let profile = players.FindProfile(entry.Item.Guid)!
+                select new RankListRow
                 {
-                    guid = entry.Profile.Guid,
-                    nickname = entry.Profile.Nickname,
-                    character_id = entry.Profile.CharacterId,
-                    costume_id = entry.Profile.CostumeId,
-                    ranking = entry.Place,
-                    score = entry.Score,
-                }),
+                    Guid = profile.Guid,
+                    Nickname = profile.Nickname,
+                    CharacterId = profile.CharacterId,
+                    CostumeId = profile.CostumeId,
+                    Ranking = entry.Index + 1,
+                    Score = entry.Item.Score,
+                },
+            ],
         };
     }
 }

@@ -11,43 +11,47 @@ static class RehearsalCommands
     const int PeakPoints = 50;
 
     [Command("rehearsal.getRehearsalInfo")]
-    static object GetRehearsalInfo(Player player)
+    static GetRehearsalInfoResponse GetRehearsalInfo(Player player)
     {
         var (week, rehearsal) = GetThisWeek(player);
-        return new
+        return new()
         {
-            rehearsalInfo = new
+            RehearsalInfo = new()
             {
-                assetInfo = new
+                Asset = new()
                 {
-                    yearweek = week.Number,
-                    play_count = rehearsal.Songs.Count,
-                    reward_yn = rehearsal.Songs.Count > 0 ? "Y" : "N",
+                    YearWeek = week.Number,
+                    PlayCount = rehearsal.Songs.Count,
+                    RewardYN = rehearsal.Songs.Count > 0,
                 },
-                recordInfo = week.GetRehearsalSongs(player.Server.GameData)
-                    .Select(
-                        (song, index) =>
-                        {
-                            var played = rehearsal.Songs.GetValueOrDefault(index + 1);
-                            return new
-                            {
-                                yearweek = week.Number,
-                                sequence = index + 1,
-                                song_id = song.SongId,
-                                difficulty = StageDifficultyConverter.ToDescriptionString(
-                                    played?.Difficulty ?? StageDifficulty.SD_NONE
-                                ),
-                                score = played?.Score ?? 0,
-                                play_yn = played != null ? "Y" : "N",
-                            };
-                        }
-                    ),
+                Record =
+                [
+                    .. from entry in week.GetRehearsalSongs(player.Server.GameData).Index()
+                    let played = rehearsal.Songs.GetValueOrDefault(entry.Index + 1)
+                    select new RehearsalRecordInfo
+                    {
+                        YearWeek = week.Number,
+                        Sequence = entry.Index + 1,
+                        SongId = entry.Item.SongId,
+                        Difficulty = StageDifficultyConverter.ToDescriptionString(
+                            played?.Difficulty ?? StageDifficulty.SD_NONE
+                        ),
+                        Score = played?.Score ?? 0,
+                        PlayYN = played != null,
+                    },
+                ],
             },
         };
     }
 
     [Command("rehearsal.rehearsalPreview")]
-    static object RehearsalPreview(Player player, int sequence, StageDifficulty difficulty, int[][] deck, int leader)
+    static PreviewResponse RehearsalPreview(
+        Player player,
+        int sequence,
+        StageDifficulty difficulty,
+        int[][] deck,
+        int leader
+    )
     {
         Duel.CheckOpen(player);
         player.CheckDeck(deck);
@@ -61,16 +65,16 @@ static class RehearsalCommands
                 $"The song {sequence} can't be rehearsed, or not at the difficulty {difficulty}."
             );
         var chart = player.Server.GameData.GetChart(song.SongId, difficulty);
-        return new
+        return new()
         {
-            pattern_url = new[] { QuickPlayCommands.CreateChartUrl(player, chart) },
-            game_token = player.OpenPlay(StageSubModeType.GhostPvp_Rehearsal, sequence, chart).Token,
+            PatternUrl = [QuickPlayCommands.CreateChartUrl(player, chart)],
+            GameToken = player.OpenPlay(StageSubModeType.GhostPvp_Rehearsal, sequence, chart).Token,
         };
     }
 
     /// <summary>Ends a rehearsal. It only counts if it ends in the week in which it began.</summary>
     [Command("rehearsal.rehearsalResult")]
-    static object RehearsalResult(
+    static RehearsalResultResponse RehearsalResult(
         Player player,
         int sequence,
         StageDifficulty difficulty,
@@ -98,20 +102,20 @@ static class RehearsalCommands
                 }
                 if (isFirst)
                     player.Earn(RewardType.RT_PEAK_POINT, 0, PeakPoints);
-                return new
+                return new RehearsalResultResponse
                 {
-                    status = isCounted,
-                    rewardYN = isFirst ? "Y" : "N",
-                    peak_point = isFirst ? PeakPoints : 0,
+                    Status = isCounted,
+                    RewardYN = isFirst,
+                    PeakPoint = isFirst ? PeakPoints : 0,
                 };
             }
         );
 
     [Command("rehearsal.rehearsalResultFail")]
-    static object RehearsalResultFail(Player player, int sequence, string token) =>
-        new
+    static StatusResponse RehearsalResultFail(Player player, int sequence, string token) =>
+        new()
         {
-            status = player.AbandonPlay(
+            Status = player.AbandonPlay(
                 token,
                 play => (play.Kind, play.Sequence) == (StageSubModeType.GhostPvp_Rehearsal, sequence)
             ),

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora.Server;
 
@@ -10,46 +11,36 @@ static class ServiceCommands
     const int MaxLoggedLength = 1000;
 
     [Command("service.getServiceInfo", AllowsAnonymous = true)]
-    static object GetServiceInfo(Call call, string device, string version) =>
-        new
+    static GetServiceInfoResponse GetServiceInfo(Call call, string device, string version) =>
+        new()
         {
-            service_type = 0,
-            api_url = call.Server.GetUrl(RpcRoute.Path),
-            file_server_url = call.Server.GetUrl(""),
-            file_manage_ver = "VL2/Patch",
-            event_url = PageRoutes.GetUrl(call.Server, "events"),
-            chat_server_ip = call.Server.Address.Host,
-            chat_server_port = call.Server.Sockets.Port,
-            privacy_url = PageRoutes.GetUrl(call.Server, "privacy"),
-            policy_url = PageRoutes.GetUrl(call.Server, "terms"),
-            customer_service_url = PageRoutes.GetUrl(call.Server, "help"),
-            store_guide_url = PageRoutes.GetUrl(call.Server, "store"),
-            cooling_off_url = PageRoutes.GetUrl(call.Server, "giving-back"),
-            version_up = call.Server.VersionUp,
-            coupon_yn = true,
-            mqtt_host = "",
-            mqtt_port = 0,
-            mqtt_enable = false,
-            mqtt_username = "",
-            mqtt_password = "",
+            ApiUrl = call.Server.GetUrl(RpcRoute.Path),
+            FileServerUrl = call.Server.GetUrl(""),
+            FileManageVer = "VL2/Patch",
+            EventUrl = PageRoutes.GetUrl(call.Server, "events"),
+            ChatServerIp = call.Server.Address.Host,
+            ChatServerPort = call.Server.Sockets.Port,
+            PrivacyUrl = PageRoutes.GetUrl(call.Server, "privacy"),
+            PolicyUrl = PageRoutes.GetUrl(call.Server, "terms"),
+            CustomerServiceUrl = PageRoutes.GetUrl(call.Server, "help"),
+            StoreGuideUrl = PageRoutes.GetUrl(call.Server, "store"),
+            CoolingOffUrl = PageRoutes.GetUrl(call.Server, "giving-back"),
+            VersionUp = call.Server.VersionUp,
+            CouponYN = true,
         };
 
     [Command("service.getInspectionStatus", AllowsAnonymous = true)]
-    static object GetInspectionStatus(Call call, string device, string version)
+    static GetInspectionStatusResponse GetInspectionStatus(Call call, string device, string version)
     {
-        var maintenance = call.Server.Maintenance;
-        return new
+        if (call.Server.Maintenance is not { } maintenance)
+            return new();
+        return new()
         {
-            status = maintenance is { IsOver: false },
-            start_date = FormatTime(maintenance?.Start),
-            end_date = FormatTime(maintenance?.End),
-            ui_string_id = maintenance == null ? "" : "MAINTENANCE_PLANNED",
-            description2 = "",
-            url_etc = "",
+            Status = !maintenance.IsOver,
+            StartDate = GameServer.ToLocalTime(maintenance.Start),
+            EndDate = GameServer.ToLocalTime(maintenance.End),
+            UiStringId = "MAINTENANCE_PLANNED",
         };
-
-        static string FormatTime(DateTimeOffset? time) =>
-            time is { } moment ? GameServer.ToLocalTime(moment).FormatDateTime() : "";
     }
 
     /// <summary>
@@ -57,41 +48,44 @@ static class ServiceCommands
     /// their skill.
     /// </summary>
     [Command("service.getAbTestList")]
-    static object GetAbTestList(Call call) =>
-        new
+    static GetAbTestListResponse GetAbTestList(Call call) =>
+        new()
         {
-            ab_test_list = new[]
-            {
-                new { type = "SURVEY_COMPETENCE", value = "1" },
-                new { type = "NO_USE_START_NOTICE", value = "1" },
-                new { type = "STAR_COMBINATION_GOLD_COST", value = $"{StarGrowthCommands.CombinationCost}" },
-            },
+            ABTestInfoList =
+            [
+                new() { Type = "SURVEY_COMPETENCE", Value = "1" },
+                new() { Type = "NO_USE_START_NOTICE", Value = "1" },
+                new() { Type = "STAR_COMBINATION_GOLD_COST", Value = $"{StarGrowthCommands.CombinationCost}" },
+            ],
         };
 
     [Command("service.getAbTestUserDataList")]
-    static object GetAbTestUserDataList(Player player) =>
-        new
+    static GetAbTestUserDataListResponse GetAbTestUserDataList(Player player) =>
+        new()
         {
-            ab_test_list = (player.Find<AbTestUserData>(0) ?? new()).Values.Select(static entry => new
-            {
-                ab_key = entry.Key,
-                ab_data = entry.Value,
-            }),
+            GetAbTestUserDataList =
+            [
+                .. (player.Find<AbTestUserData>(0) ?? new()).Values.Select(static entry => new GetAbTestUserData
+                {
+                    Key = entry.Key,
+                    Data = entry.Value,
+                }),
+            ],
         };
 
     [Command("service.setAbTestUserData")]
-    static object SetAbTestUserData(Player player, string key, string value)
+    static StatusResponse SetAbTestUserData(Player player, string key, string value)
     {
         var userData = player.Find<AbTestUserData>(0) ?? new();
         userData.Values[key] = value;
         if (userData.Values.Count > MaxEntries || key.Length > MaxTextLength || value.Length > MaxTextLength)
             throw CommandException.InvalidRequest("There are too many test values, or one of them is too long.");
         player.Put(userData);
-        return new { status = true };
+        return new() { Status = true };
     }
 
     [Command("service.setFileDownLoadTime")]
-    static object SetFileDownLoadTime(
+    static void SetFileDownLoadTime(
         Player player,
         string network,
         string type,
@@ -107,7 +101,6 @@ static class ServiceCommands
             fileSize,
             downloadTime
         );
-        return new { };
     }
 
     /// <summary>
@@ -115,7 +108,7 @@ static class ServiceCommands
     /// ID of the package. The detail may be the publisher's result, which contains private data, so it isn't logged.
     /// </summary>
     [Command("common.setActionFlow")]
-    static object SetActionFlow(Player player, string flow, string detail, string step)
+    static void SetActionFlow(Player player, string flow, string detail, string step)
     {
         var loggedCharacters = $"{flow}/{step}".Where(static c => char.IsLetterOrDigit(c) || c is '/' or ' ');
         player.Server.Log.LogInformation(
@@ -123,7 +116,6 @@ static class ServiceCommands
             player.Guid,
             new string([.. loggedCharacters.Take(MaxLoggedLength)])
         );
-        return new { };
     }
 
     /// <summary>The player's data for A/B tests, such as the answers to a survey.</summary>

@@ -11,36 +11,46 @@ static class ShopCommands
     /// Buys a package. Without an order, the player pays with a currency of the game; an order was paid with money.
     /// </summary>
     [Command("shop.buyPackage")]
-    static object BuyPackage(Player player, int packageId, string orderName, string token, string device, int amount)
+    static BuyPackage BuyPackage(
+        Player player,
+        int packageId,
+        string orderName,
+        string token,
+        string device,
+        int amount
+    )
     {
         var rewards = orderName == "" ? player.Buy(packageId) : player.Deliver(orderName, packageId);
-        return new { status = rewards != null, reward_list = rewards ?? [] };
+        return new() { Status = rewards != null, RewardList = rewards ?? [] };
     }
 
     [Command("halvex.getUnpaidUserCpList")]
-    static object GetUnpaidUserCpList(Player player) =>
-        new
+    static GetUnpaidUserCpListResponse GetUnpaidUserCpList(Player player) =>
+        new()
         {
-            unpaid_cp_list = player
-                .GetAll<Order>()
-                .Where(static order => !order.IsDelivered)
-                .Select(static order => new
-                {
-                    productid = order.PackageId.ToString(CultureInfo.InvariantCulture),
-                    orderid = order.Name,
-                }),
+            UnPaidInvoiceList =
+            [
+                .. player
+                    .GetAll<Order>()
+                    .Where(static order => !order.IsDelivered)
+                    .Select(static order => new InvoiceInfo
+                    {
+                        ProductId = order.PackageId.ToString(CultureInfo.InvariantCulture),
+                        OrderId = order.Name,
+                    }),
+            ],
         };
 
     /// <summary>Buys space for more stars. Each purchase costs more than the one before.</summary>
     [Command("shop.buyInventory")]
-    static object BuyInventory(Player player, string type, AssetType currency)
+    static StatusResponse BuyInventory(Player player, string type, AssetType currency)
     {
         var account = player.Account;
         if (
             type != "CHARACTER"
             || player.Server.GameData.Tables.ShopManager.GetBuyInvenBase(account.StarPlacesBought) is not { } offer
         )
-            return new { status = false };
+            return new() { Status = false };
         int price = currency switch
         {
             AssetType.Gold => offer.Gold,
@@ -53,45 +63,52 @@ static class ShopCommands
             account.StarPlacesBought++;
             account.StarPlaces += offer.Amount;
         }
-        return new { status };
+        return new() { Status = status };
     }
 
     [Command("shop.getPackageCycleStatus")]
-    static object GetPackageCycleStatus(Player player) =>
-        new
+    static GetPackageCycleRecored GetPackageCycleStatus(Player player) =>
+        new()
         {
-            package_cycle_record_status = player
-                .GetLimitedPurchases()
-                .Select(bought => new
-                {
-                    package_id = bought.Package.PackageId,
-                    limit_type = TableTexts<LimitType>.Format(bought.Package.LimitType),
-                    limit_count = bought.Package.LimitCount,
-                    count = bought.Count,
-                    upd_date = player.Now.FormatDateTime(),
-                    remain_count = Math.Max(0, bought.Package.LimitCount - bought.Count),
-                    remain_time = bought.SecondsLeft,
-                }),
+            UserPackageCycleRecordList =
+            [
+                .. player
+                    .GetLimitedPurchases()
+                    .Select(bought => new UserPackageCycleRecord
+                    {
+                        PackageId = bought.Package.PackageId,
+                        LimitType = TableTexts<LimitType>.Format(bought.Package.LimitType),
+                        LimitCount = bought.Package.LimitCount,
+                        Count = bought.Count,
+                        UpdDate = player.Now.FormatDateTime(),
+                        RemainCount = Math.Max(0, bought.Package.LimitCount - bought.Count),
+                        RemainTime = bought.SecondsLeft,
+                    }),
+            ],
         };
 
     [Command("shop.getFlatRateRecord")]
-    static object GetFlatRateRecord(Player player) =>
-        new
+    static GetFlatRateRecordResponse GetFlatRateRecord(Player player) =>
+        new()
         {
-            flat_rate_record = player
-                .GetValidPasses()
-                .Select(
-                    (pass, index) =>
-                        new
-                        {
-                            flat_rate_id = index + 1,
-                            package_id = pass.PackageId,
-                            remain_day = pass.GetRemainingDays(player.Now),
-                        }
-                ),
+            UserFlatRateRecordList =
+            [
+                .. player
+                    .GetValidPasses()
+                    .Select(
+                        (pass, index) =>
+                            new UserFlatRateRecord
+                            {
+                                FlatRateId = index + 1,
+                                PackageId = pass.PackageId,
+                                RemainDay = pass.GetRemainingDays(player.Now),
+                            }
+                    ),
+            ],
         };
 
     /// <summary>Returns the shops that can be closed. There is only one, and it is always open.</summary>
     [Command("shop.getShopInfo")]
-    static object GetShopInfo(Call call) => new { shopList = new[] { new { name = "GPSHOP", openYN = "Y" } } };
+    static GetShopInfoResponse GetShopInfo(Call call) =>
+        new() { ShopList = [new() { Name = "GPSHOP", OpenYN = true }] };
 }

@@ -1,38 +1,43 @@
+using Velmora.Data;
+
 namespace Velmora.Server;
 
 /// <summary>Commands for teachers and the lessons that they give to stars.</summary>
 static class StaffCommands
 {
     [Command("staff.getStaffInvenList")]
-    static object GetStaffInvenList(Player player) => new { staffInvenList = player.GetAll<Teacher>() };
+    static GetStaffInvenListResponse GetStaffInvenList(Player player) =>
+        new() { StaffInvenList = [.. player.GetAll<Teacher>()] };
 
     [Command("staff.sellStaff")]
-    static object SellStaff(Player player, int[] teacherIds) => new { status = player.SellTeachers(teacherIds) };
+    static StatusResponse SellStaff(Player player, int[] teacherIds) =>
+        new() { Status = player.SellTeachers(teacherIds) };
 
     [Command("staff.staffTrainingPreview")]
-    static object StaffTrainingPreview(Player player, int starId, int[] teacherIds) =>
-        new { status = player.BeginLessons(starId, teacherIds) };
+    static StatusResponse StaffTrainingPreview(Player player, int starId, int[] teacherIds) =>
+        new() { Status = player.BeginLessons(starId, teacherIds) };
 
     [Command("staff.staffTrainingResult")]
-    static object StaffTrainingResult(Player player, int starId) =>
+    static staffTrainingResultResponse StaffTrainingResult(Player player, int starId) =>
         CreateReply(player, player.EndLessons(starId, atOnce: false));
 
     [Command("staff.staffTrainingComplete")]
-    static object StaffTrainingComplete(Player player, int starId) =>
+    static staffTrainingResultResponse StaffTrainingComplete(Player player, int starId) =>
         CreateReply(player, player.EndLessons(starId, atOnce: true));
 
     [Command("staff.staffTrainingCancel")]
-    static object StaffTrainingCancel(Player player, int starId) => new { status = player.CancelLessons(starId) };
+    static StatusResponse StaffTrainingCancel(Player player, int starId) =>
+        new() { Status = player.CancelLessons(starId) };
 
-    static object CreateReply(Player player, int? exp)
+    static staffTrainingResultResponse CreateReply(Player player, int? exp)
     {
         bool isNewLevel = exp is { } gainedExp && player.AddExp(gainedExp);
-        return new
+        return new()
         {
-            status = exp != null,
-            level_up = isNewLevel,
-            level = player.Account.Level,
-            inc_exp = exp ?? 0,
+            Status = exp != null,
+            LevelUp = isNewLevel,
+            Level = player.Account.Level,
+            IncExp = exp ?? 0,
         };
     }
 }

@@ -31,7 +31,7 @@ static class StarGrowthCommands
     internal const int CombinationCost = 20_000;
 
     [Command("character.levelUpCharacter")]
-    static object LevelUpCharacter(Player player, int starId, int[] helperIds)
+    static LevelUpCharacterResponse LevelUpCharacter(Player player, int starId, int[] helperIds)
     {
         var (star, row, growth) = GetDetails(player, player.GetAvailableStar(starId));
         var leaving = player.GetRemovableStars(helperIds, starId);
@@ -47,11 +47,11 @@ static class StarGrowthCommands
         player.Release(leaving);
         player.Teach(star, exp);
         player.Report(QuestEvents.TrainingCompleted(leaving.Count));
-        return new { character_level_up_prob_id = 0, exp };
+        return new() { Exp = exp };
     }
 
     [Command("character.statUpCharacter")]
-    static object StatUpCharacter(Player player, int starId, int[] helperIds)
+    static StatusResponse StatUpCharacter(Player player, int starId, int[] helperIds)
     {
         var (star, row, growth) = GetDetails(player, player.GetAvailableStar(starId));
         var leaving = player.GetRemovableStars(helperIds, starId);
@@ -67,11 +67,11 @@ static class StarGrowthCommands
         star.StatUpLevel = newLevel;
         player.Put(star);
         player.Report(QuestEvents.StarBoosted(star.CharacterId, newLevel));
-        return new { status = true };
+        return new() { Status = true };
     }
 
     [Command("character.getSuperStatUpCharacter")]
-    static object GetSuperStatUpCharacter(Player player, int starId) =>
+    static SuperStatUpCharacterResponse GetSuperStatUpCharacter(Player player, int starId) =>
         CreateBoostReply(player, GetStar(player, starId), status: true, gold: 0);
 
     /// <summary>
@@ -79,7 +79,7 @@ static class StarGrowthCommands
     /// lessons meanwhile.
     /// </summary>
     [Command("character.superStatUpCharacter")]
-    static object SuperStatUpCharacter(Player player, int starId, int helperId)
+    static SuperStatUpCharacterResponse SuperStatUpCharacter(Player player, int starId, int helperId)
     {
         var (star, row, growth) = GetDetails(player, GetStar(player, starId));
         var leaving = player.GetRemovableStars([helperId], starId);
@@ -109,7 +109,7 @@ static class StarGrowthCommands
 
     /// <summary>Raises a star's grade. She starts again at level 1 and keeps her boosts.</summary>
     [Command("character.classUpCharacter")]
-    static object ClassUpCharacter(Player player, int starId, int[] helperIds)
+    static StatusResponse ClassUpCharacter(Player player, int starId, int[] helperIds)
     {
         var (star, row, growth) = GetDetails(player, player.GetAvailableStar(starId));
         var leaving = player.GetRemovableStars(helperIds, starId);
@@ -120,7 +120,7 @@ static class StarGrowthCommands
         Require(
             star.Level >= growth.GetMaxLevel(star.Grade)
                 && star.Grade < maxGrade
-                && (star.Grade < MaxUnawakenedGrade || star.IsAwakening)
+                && (star.Grade < MaxUnawakenedGrade || star.IsAwaken)
                 && leaving.Count == star.Grade
                 && leaving.TrueForAll(helper =>
                     helper.Grade == star.Grade && GetBaseData(player, helper).CanRaiseGrade()
@@ -135,12 +135,12 @@ static class StarGrowthCommands
         star.Exp = 0;
         player.Put(star);
         player.Report(QuestEvents.ClassUp);
-        return new { status = true };
+        return new() { Status = true };
     }
 
     /// <summary>Awakens a star. If she wears her default costume, she gets the awakened one.</summary>
     [Command("character.awakeUpCharacter")]
-    static object AwakeUpCharacter(Player player, int starId)
+    static StatusResponse AwakeUpCharacter(Player player, int starId)
     {
         var (star, row, growth) = GetDetails(player, player.GetAvailableStar(starId));
         bool canAwaken =
@@ -149,23 +149,23 @@ static class StarGrowthCommands
                 Type: CharacterType.Basic or CharacterType.Awake,
                 Element: ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION
             };
-        Require(canAwaken && !star.IsAwakening, $"The star {starId} is already awake or can't be awakened.");
+        Require(canAwaken && !star.IsAwaken, $"The star {starId} is already awake or can't be awakened.");
         PayGold(player, growth.GetAwakeningCost(row.DefaultGrade));
         foreach (var material in growth.GetAwakeningMaterialList(row))
             Require(
                 material.CostType == RewardType.RT_ITEM && player.TakeItem(material.CostId, material.CostValue),
                 $"The player doesn't have {material.CostValue} of the item {material.CostId}."
             );
-        star.IsAwakening = true;
+        star.IsAwaken = true;
         if (star.CostumeId == Star.DefaultCostumeId)
             star.CostumeId = GameData.AwakenedCostumeId;
         player.Put(star);
         player.Report(QuestEvents.StarAwakened(star.CharacterId));
-        return new { status = true };
+        return new() { Status = true };
     }
 
     [Command("character.sellCharacter")]
-    static object SellCharacter(Player player, int[] starIds)
+    static StatusResponse SellCharacter(Player player, int[] starIds)
     {
         var leaving = player.GetRemovableStars(starIds);
         player.Release(leaving);
@@ -176,12 +176,12 @@ static class StarGrowthCommands
                 player.Server.GameData.Tables.CharacterManager.GetCharacterSellCost(star.Grade, star.Level)
             )
         );
-        return new { status = true };
+        return new() { Status = true };
     }
 
     /// <summary>Combines two stars into a random one of the same kind.</summary>
     [Command("character.combineCharacter")]
-    static object CombineCharacter(Player player, int firstId, int secondId)
+    static CombineCharacterResponse CombineCharacter(Player player, int firstId, int secondId)
     {
         var leaving = player.GetRemovableStars([firstId, secondId]);
         Require(
@@ -194,13 +194,13 @@ static class StarGrowthCommands
             .Server.GameData.Tables.CharacterManager.GetReadOnlyCharacterBaseList()
             .Where(CanBeCombined)
             .ToList();
-        return new
+        return new()
         {
-            status = true,
-            reward_list = new[]
-            {
+            Status = true,
+            CombineList =
+            [
                 player.Earn(RewardType.RT_CHARACTER, candidates[Random.Shared.Next(candidates.Count)].Id, 1),
-            },
+            ],
         };
 
         static bool CanBeCombined(NewCharacterBase row) =>
@@ -222,13 +222,13 @@ static class StarGrowthCommands
 
     static int GetFailedBoosts(Player player, Star star) => player.Find<SuperBoost>(star.CharacterInvenId)?.Failed ?? 0;
 
-    static object CreateBoostReply(Player player, Star star, bool status, int gold) =>
-        new
+    static SuperStatUpCharacterResponse CreateBoostReply(Player player, Star star, bool status, int gold) =>
+        new()
         {
-            status,
-            use_gold = gold,
-            current_try_count = GetFailedBoosts(player, star),
-            max_try_count = StarGrowth.MaxSuperBoostAttempts,
+            Status = status,
+            UseGold = gold,
+            CurrentTryCount = GetFailedBoosts(player, star),
+            MaxTryCount = StarGrowth.MaxSuperBoostAttempts,
         };
 
     static void PayGold(Player player, int gold) =>

@@ -72,6 +72,15 @@ public sealed record Tally(
             throw CommandException.InvalidRequest($"The chart {chart.SongPatternId} can't have this result: {this}");
     }
 
+    /// <summary>Sets the judgements of a record to those of this play.</summary>
+    public void CopyJudgementsTo(GameStageRecord record)
+    {
+        record.AwesomePlus = AwesomePlus;
+        record.Awesome = Awesome;
+        record.Good = Good;
+        record.Break = Break;
+    }
+
     /// <summary>Returns what missions can count. The caller adds the values that depend on the mode.</summary>
     public PlaySummary CreateSummary(GameData gameData, SongPatternBase chart, IEnumerable<Star> stars) =>
         new()

@@ -9,46 +9,47 @@ static class TourCommands
     const int AccountExpDivisor = 10;
 
     [Command("character.getTourInfo")]
-    static object GetTourInfo(Player player) =>
-        new
+    static GetTourInfoResponse GetTourInfo(Player player) =>
+        new()
         {
-            openingTourList = player
+            OpenTourList = player
                 .Server.GameData.Tables.AwakeTourManager.GetAllTourSets()
-                .Select(static tour => tour.TourId),
-            runningTourList = player
+                .Select(static tour => tour.TourId)
+                .ToList(),
+            RunningTourList = player
                 .GetAll<ActiveTour>()
-                .Select(tour => new
+                .ConvertAll(tour => new RunningTour
                 {
-                    guid = player.Guid,
-                    tour_id = tour.TourId,
-                    character_inven_id_1 = tour.Stars[0],
-                    character_inven_id_2 = tour.Stars[1],
-                    character_inven_id_3 = tour.Stars[2],
-                    character_inven_id_4 = tour.Stars[3],
-                    fuid = tour.Friend,
-                    performance = tour.Performance,
-                    tour_bonus = tour.Bonus,
-                    use_gold = tour.Gold,
-                    duration_time = tour.Seconds,
-                    start_date = tour.Start.FormatDateTime(),
-                    remain_second = Math.Max(0, (int)Math.Ceiling((tour.End - player.Now).TotalSeconds)),
+                    Guid = player.Guid,
+                    TourId = tour.TourId,
+                    CharacterInvenId1 = tour.Stars[0],
+                    CharacterInvenId2 = tour.Stars[1],
+                    CharacterInvenId3 = tour.Stars[2],
+                    CharacterInvenId4 = tour.Stars[3],
+                    Fuid = tour.Friend,
+                    Performance = tour.Performance,
+                    TourBonus = tour.Bonus,
+                    UsedGold = tour.Gold,
+                    DurationTime = tour.Seconds,
+                    StartDate = tour.Start,
+                    RemainingSeconds = Math.Max(0, (int)Math.Ceiling((tour.End - player.Now).TotalSeconds)),
                 }),
-            remainingSecTime = player.SecondsToMidnight,
+            RemainingSeconds = player.SecondsToMidnight,
         };
 
     [Command("character.startTour")]
-    static object StartTour(Player player, int tourId, int[] starIds, int friendId)
+    static StartTourResponse StartTour(Player player, int tourId, int[] starIds, int friendId)
     {
         bool status =
             !player.Has<ActiveTour>(tourId)
             && CanHelp(player, friendId)
             && FindCharacterIds(player, starIds) is { } characterIds
             && TryStart(player, tourId, starIds, characterIds, friendId);
-        return new
+        return new()
         {
-            status,
-            tour_id = tourId,
-            remain_second = status ? player.Find<ActiveTour>(tourId)!.Seconds : 0,
+            Status = status,
+            TourId = tourId,
+            RemainingSeconds = status ? player.Find<ActiveTour>(tourId)!.Seconds : 0,
         };
     }
 
@@ -57,9 +58,9 @@ static class TourCommands
     /// more stone.
     /// </summary>
     [Command("character.finishTour")]
-    static object FinishTour(Player player, int tourId)
+    static FinishTourResponse FinishTour(Player player, int tourId)
     {
-        var result = new TourResult { TourId = tourId };
+        var result = new FinishTourResponse { TourId = tourId };
         if (player.Find<ActiveTour>(tourId) is not { } tour || !player.HasEnded(tour.End))
             return result;
 

@@ -32,7 +32,7 @@ static class Challenges
     /// <summary>
     /// Completes the player's current challenge and gives its reward, if a play has reached its goal.
     /// </summary>
-    public static void CompleteIfReached(Player player, Tally tally, QuickResult result)
+    public static void CompleteIfReached(Player player, Tally tally, QuickResultResponse result)
     {
         if (player.Find<Challenge>(0) is not { Rival: not 0 } challenge)
             return;
@@ -43,7 +43,7 @@ static class Challenges
         player.Put(challenge);
         result.SuddenMissionId = mission.Id;
         if (mission.Reward?.Reward is { } reward)
-            result.SuddenMissionReward.Add(player.Earn(reward.RewardType, reward.RewardId, reward.RewardValue));
+            result.SuddenMissionRewards.Add(player.Earn(reward.RewardType, reward.RewardId, reward.RewardValue));
     }
 
     static IEnumerable<SuddenMission> GetMissions(GameData gameData) =>

@@ -12,8 +12,20 @@ public sealed record ContestProfile(
     int CharacterId,
     int CostumeId,
     int Grade,
-    bool IsAwakening
-);
+    bool IsAwaken
+)
+{
+    /// <summary>Sets the name, the level and the star of an opponent to those of this player.</summary>
+    public void CopyTo(PvpOpponent opponent)
+    {
+        opponent.OpponentGuid = Guid;
+        opponent.Nickname = Nickname;
+        opponent.Level = Level;
+        opponent.CharacterId = CharacterId;
+        opponent.CostumeId = CostumeId;
+        opponent.IsAwaken = IsAwaken;
+    }
+}
 
 /// <summary>Finds the players for contests: other accounts and invented players.</summary>
 sealed class ContestPlayers(Call call)
@@ -43,7 +55,7 @@ sealed class ContestPlayers(Call call)
                 invented.Star,
                 Star.DefaultCostumeId,
                 GameData.CreateStar(invented.Star).Grade,
-                IsAwakening: false
+                IsAwaken: false
             );
         if (FindAccount(guid) is not { } player)
             return null;
@@ -55,17 +67,17 @@ sealed class ContestPlayers(Call call)
             star?.CharacterId ?? 0,
             star?.CostumeId ?? Star.DefaultCostumeId,
             star?.Grade ?? 0,
-            star?.IsAwakening ?? false
+            star?.IsAwaken ?? false
         );
     }
 
     /// <summary>
     /// Creates the deck of an invented player. Better players have stars with higher grades and levels.
     /// </summary>
-    public ShownDeck CreateDeck(InventedPlayer player)
+    public DeckInfoResponse CreateDeck(InventedPlayer player)
     {
         var characters = GameData.Tables.CharacterManager;
-        return new(
+        return ShownDeck.Create(
             player.Deck.Select(id =>
             {
                 var star = GameData.CreateStar(id);
@@ -84,15 +96,15 @@ sealed class ContestPlayers(Call call)
     /// deleted.
     /// </summary>
     public T UpdateRating<T>(T opponent)
-        where T : Opponent
+        where T : PvpOpponent
     {
-        var rating = FindInventedPlayer(opponent.MatchGuid) is { } invented
+        var rating = FindInventedPlayer(opponent.OpponentGuid) is { } invented
             ? call.Player.GetRatedWeek(ContestWeek.At(call.Player.Now).Number).GetRating(invented)
-            : FindAccount(opponent.MatchGuid)?.DuelRating;
+            : FindAccount(opponent.OpponentGuid)?.DuelRating;
         if (rating is { } current)
         {
-            opponent.MatchElo = current;
-            opponent.MatchRankingGrade = GameData.Tables.GhostPVPManager.GetTier(current);
+            opponent.OpponentElo = current;
+            opponent.OpponentRankingGrade = GameData.Tables.GhostPVPManager.GetTier(current);
         }
         return opponent;
     }

@@ -1,41 +1,14 @@
-using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
-
-/// <summary>The ratings of both players before and after a duel, and the player's new rank.</summary>
-[SnakeCase]
-public class DuelRatingChange
-{
-    public int PreElo { get; set; }
-    public int PreMatchElo { get; set; }
-    public int Elo { get; set; }
-    public int MatchElo { get; set; }
-    public int RankingGrade { get; set; }
-    public int MatchRankingGrade { get; set; }
-    public int Total { get; set; }
-    public int Ranking { get; set; }
-}
-
-/// <summary>The result of a duel that was played to its end: the ratings, the rewards and the experience.</summary>
-[SnakeCase]
-public sealed class DuelResult : DuelRatingChange
-{
-    public List<Reward> RewardList { get; set; } = [];
-    public int UserExp { get; set; }
-    public bool LevelUp { get; set; }
-    public int Level { get; set; }
-    public int IncExp { get; set; }
-    public int PeakPoint { get; set; }
-}
 
 /// <summary>A duel with a rival, or the revenge for an attack.</summary>
 /// <param name="sequence">Number of the rival or the attack.</param>
 sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
 {
     readonly ContestPlayers players = new(call);
-    readonly Opponent opponent =
-        (isRevenge ? player.Find<Attack>(sequence) : (Opponent?)player.Find<Rival>(sequence))
+    readonly PvpOpponent opponent =
+        (isRevenge ? player.Find<Attack>(sequence) : (PvpOpponent?)player.Find<Rival>(sequence))
         ?? throw CommandException.InvalidRequest($"The player has no {(isRevenge ? "attack" : "rival")} {sequence}.");
 
     GameData GameData => call.Server.GameData;
@@ -44,7 +17,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     int PeakPoints => 10 * (opponent.Difficulty - StageDifficulty.SD_EASY + 1);
 
     /// <summary>Starts the duel, which costs duel stamina and an attempt. Each attack can be avenged once.</summary>
-    public object Start(int[][] deck)
+    public PvpPreviewResponse Start(int[][] deck)
     {
         CheckOpen(player);
         player.CheckDeck(deck);
@@ -73,17 +46,16 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
         SetOpenDuel(sequence);
 
         var chart = GameData.GetChart(opponent.SongId, opponent.Difficulty);
-        return new
+        return new()
         {
-            pattern_url = new[] { QuickPlayCommands.CreateChartUrl(player, chart) },
-            game_token = player.OpenPlay(Kind, sequence, chart).Token,
-            is_pvp_block = false,
-            match_play_data = GetOpponentLog(),
+            PatternUrl = [QuickPlayCommands.CreateChartUrl(player, chart)],
+            GameToken = player.OpenPlay(Kind, sequence, chart).Token,
+            MatchPlayData = GetOpponentLog(),
         };
     }
 
     /// <summary>Applies the result of the duel. The player also wins with an equal score.</summary>
-    public object Finish(Outcome outcome, string log) =>
+    public PvpResultResponse Finish(Outcome outcome, string log) =>
         player.ClosePlay(
             outcome.Token,
             IsThisDuel,
@@ -92,13 +64,13 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
                 CheckStarted();
                 var chart = GameData.GetChart(opponent.SongId, opponent.Difficulty);
                 var stars = outcome.Check(player, chart);
-                bool isWon = outcome.Tally.Score >= opponent.MatchScore;
-                var result = new DuelResult
+                bool isWon = outcome.Tally.Score >= opponent.OpponentScore;
+                var result = new PvpResultResponse
                 {
                     IncExp = GameData.GetPlayReward(chart.Difficulty, chart.GetClassType(outcome.Tally.Score)).Exp,
                 };
                 player.SaveDuelRecord(chart, outcome, stars, log);
-                SaveResult(result, isWon, outcome.Tally.Score, new(stars, outcome.Leader));
+                SaveResult(result, isWon, outcome.Tally.Score, ShownDeck.Create(stars, outcome.Leader));
 
                 if (isWon)
                 {
@@ -120,7 +92,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
         );
 
     /// <summary>Counts the duel as lost.</summary>
-    public object GiveUp(string token) =>
+    public PvpResultFailResponse GiveUp(string token) =>
         player.ClosePlay(
             token,
             IsThisDuel,
@@ -163,46 +135,46 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
             throw CommandException.InvalidRequest($"The duel {sequence} isn't open.");
     }
 
-    DuelRatingChange Lose()
+    PvpResultFailResponse Lose()
     {
-        var change = new DuelRatingChange();
+        var change = new PvpResultFailResponse();
         SaveResult(change, isWon: false, score: 0, deck: null);
         return change;
     }
 
     /// <summary>Saves the result and the new ratings, and adds the attack to the opponent's account.</summary>
-    void SaveResult(DuelRatingChange change, bool isWon, int score, ShownDeck? deck)
+    void SaveResult(PvpResultFailResponse change, bool isWon, int score, DeckInfoResponse? deck)
     {
         var tiers = GameData.Tables.GhostPVPManager;
-        var other = players.FindAccount(opponent.MatchGuid);
-        change.PreElo = player.DuelRating;
-        change.PreMatchElo = players.UpdateRating(opponent).MatchElo;
-        (change.Elo, change.MatchElo) = DuelRatings.GetNewRatings(change.PreElo, change.PreMatchElo, isWon);
+        var other = players.FindAccount(opponent.OpponentGuid);
+        change.PrevElo = player.DuelRating;
+        change.PrevOpponentElo = players.UpdateRating(opponent).OpponentElo;
+        (change.Elo, change.OpponentElo) = DuelRatings.GetNewRatings(change.PrevElo, change.PrevOpponentElo, isWon);
         change.RankingGrade = tiers.GetTier(change.Elo);
-        change.MatchRankingGrade = tiers.GetTier(change.MatchElo);
+        change.OpponentRankingGrade = tiers.GetTier(change.OpponentElo);
         player.SetDuelRating(change.Elo, hasPlayed: true);
         if (other == null)
-            player.SetOpponentRating(opponent.MatchGuid, change.MatchElo);
+            player.SetOpponentRating(opponent.OpponentGuid, change.OpponentElo);
         else
-            other.SetDuelRating(change.MatchElo, hasPlayed: false);
+            other.SetDuelRating(change.OpponentElo, hasPlayed: false);
         if (other != null && !isRevenge)
         {
             var attack = new Attack
             {
                 SongId = opponent.SongId,
                 Difficulty = opponent.Difficulty,
-                MatchScore = score,
-                MatchDeckInfo = deck,
-                MatchElo = change.Elo,
-                MatchRankingGrade = change.RankingGrade,
+                OpponentScore = score,
+                OpponentDeckInfo = deck,
+                OpponentElo = change.Elo,
+                OpponentRankingGrade = change.RankingGrade,
                 WinStatus = !isWon,
             };
-            attack.SetPlayer(players.FindProfile(player.Guid)!);
+            players.FindProfile(player.Guid)!.CopyTo(attack);
             other.ReceiveAttack(attack);
         }
 
-        opponent.MatchElo = change.MatchElo;
-        opponent.MatchRankingGrade = change.MatchRankingGrade;
+        opponent.OpponentElo = change.OpponentElo;
+        opponent.OpponentRankingGrade = change.OpponentRankingGrade;
         if (opponent is Attack avenged)
             avenged.RevengeWin = isWon;
         else
@@ -210,7 +182,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
         SaveOpponent();
         SetOpenDuel(0);
         var ranking = players.GetDuelRanking(ContestWeek.At(player.Now).Number);
-        change.Total = ranking.Count;
+        change.TotalParticipant = ranking.Count;
         change.Ranking = ranking.FindIndex(duelist => duelist.Guid == player.Guid) + 1;
     }
 
@@ -221,8 +193,8 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     string GetOpponentLog()
     {
         long recordId = ChartRecord.GetId(opponent.SongId, opponent.Difficulty);
-        var record = players.FindAccount(opponent.MatchGuid)?.Find<DuelRecord>(recordId);
-        return record?.Score == opponent.MatchScore ? record.Log : "";
+        var record = players.FindAccount(opponent.OpponentGuid)?.Find<DuelRecord>(recordId);
+        return record?.Score == opponent.OpponentScore ? record.Log : "";
     }
 
     void SaveOpponent()

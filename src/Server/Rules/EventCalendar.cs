@@ -8,7 +8,7 @@ public sealed class EventCalendar(
     IEnumerable<EventRow> rows,
     IEnumerable<EventMissionRow> missions,
     IEnumerable<EventGift> gifts,
-    IEnumerable<EventTrade> trades
+    IEnumerable<EventTradeRow> trades
 )
 {
     readonly EventKind[] kinds =
@@ -44,7 +44,7 @@ public sealed record EventKind(
     PlayEventType Type,
     IReadOnlyList<EventMissionRow> Missions,
     ILookup<int, EventGift> Gifts,
-    IReadOnlyList<EventTrade> Trades
+    IReadOnlyList<EventTradeRow> Trades
 );
 
 /// <summary>The event of one kind in one month.</summary>

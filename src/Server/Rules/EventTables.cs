@@ -61,7 +61,7 @@ public sealed class EventGift : GiftRow
 }
 
 /// <summary>A trade of an event, in which the player gives one thing for another.</summary>
-public sealed class EventTrade : GiftRow
+public sealed class EventTradeRow : GiftRow
 {
     [CsvColumn("event")] public string Event { get; set; } = "";
     [CsvColumn("number")] public int Number { get; set; }

@@ -43,7 +43,7 @@ public sealed class GameData
             ReadTable<EventRow>("events"),
             ReadTable<EventMissionRow>("event_missions"),
             ReadTable<EventGift>("event_gifts"),
-            ReadTable<EventTrade>("event_trades")
+            ReadTable<EventTradeRow>("event_trades")
         );
         FirstPurchase = ReadTable<FirstPurchaseGift>("first_purchase");
         judgements = ReadTable<Judgement>("judgement").ToLookup(static row => (row.Mode, row.Difficulty));
@@ -186,7 +186,7 @@ public sealed class GameData
             SkillExp = row.SkillExp,
             TypeLevel = row.TypeLevel,
             TypeExp = row.TypeExp,
-            IsAwakening = row.IsAwakening,
+            IsAwaken = row.IsAwakening,
             CostumeId = row.IsAwakening ? AwakenedCostumeId : Star.DefaultCostumeId,
         };
     }
@@ -196,7 +196,7 @@ public sealed class GameData
     {
         if (Tables.CharacterManager.GetCharacterBase(star.CharacterId) is not { } row)
             return 0;
-        return row.GetNote(star.Grade, star.Level, star.IsAwakening)
+        return row.GetNote(star.Grade, star.Level, star.IsAwaken)
             + row.NoteStatUpValue * star.StatUpLevel
             + row.NoteSuperStatUpValue * star.SuperStatUpLevel;
     }

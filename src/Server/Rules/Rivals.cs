@@ -86,13 +86,13 @@ sealed class Rivals(Call call, Player player)
         {
             SongId = record.SongId,
             Difficulty = record.Difficulty,
-            MatchScore = attacker.GetScore(GameData.GetChart(record.SongId, record.Difficulty), week),
-            MatchDeckInfo = players.CreateDeck(attacker),
+            OpponentScore = attacker.GetScore(GameData.GetChart(record.SongId, record.Difficulty), week),
+            OpponentDeckInfo = players.CreateDeck(attacker),
         };
-        attack.WinStatus = attack.MatchScore < record.Score;
-        attack.SetPlayer(players.FindProfile(attacker.Guid)!);
+        attack.WinStatus = attack.OpponentScore < record.Score;
+        players.FindProfile(attacker.Guid)!.CopyTo(attack);
         var (attackerRating, playerRating) = DuelRatings.GetNewRatings(
-            players.UpdateRating(attack).MatchElo,
+            players.UpdateRating(attack).OpponentElo,
             player.DuelRating,
             isWon: !attack.WinStatus
         );
@@ -137,19 +137,19 @@ sealed class Rivals(Call call, Player player)
         }
         player.Put(duelist);
 
-        bool WasRival(int guid) => previousRivals.Exists(rival => rival.MatchGuid == guid);
+        bool WasRival(int guid) => previousRivals.Exists(rival => rival.OpponentGuid == guid);
 
-        void Add(int songId, int score, ShownDeck deck, int guid)
+        void Add(int songId, int score, DeckInfoResponse deck, int guid)
         {
             var rival = new Rival
             {
                 Sequence = ++duelist.LastRival,
                 SongId = songId,
                 Difficulty = duelist.Preferred,
-                MatchScore = score,
-                MatchDeckInfo = deck,
+                OpponentScore = score,
+                OpponentDeckInfo = deck,
             };
-            rival.SetPlayer(players.FindProfile(guid)!);
+            players.FindProfile(guid)!.CopyTo(rival);
             player.Put(players.UpdateRating(rival));
         }
     }

@@ -70,7 +70,7 @@ public sealed class PlayReward
 /// The time window and the effects of a judgement in a game mode and a difficulty. Each combination has four rows, from
 /// break to perfect plus.
 /// </summary>
-public sealed class Judgement : JudgementBase
+public sealed class Judgement : StageJudgement
 {
     [CsvColumn("mode"), JsonIgnore] public string Mode { get; set; } = "";
     [CsvColumn("difficulty"), JsonIgnore] public StageDifficulty Difficulty { get; set; }

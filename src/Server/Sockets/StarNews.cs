@@ -20,7 +20,7 @@ public sealed record StarNews(Star Star, Frontend.DisplayType Type)
     /// <param name="row">The star's base data, which define how many boosts she can get.</param>
     public static StarNews? FromImprovement(NewCharacterBase row, Star before, Star after)
     {
-        if (after.IsAwakening && !before.IsAwakening)
+        if (after.IsAwaken && !before.IsAwaken)
             return new(after, Frontend.DisplayType.Awaken);
         if (HasReached(MaxGrade, before.Grade, after.Grade))
             return new(after, Frontend.DisplayType.GradeUp);
@@ -45,7 +45,7 @@ public sealed record StarNews(Star Star, Frontend.DisplayType Type)
             return new(star, type);
 
         // Each type of news is about a further step, so the star has completed the ones before.
-        star.IsAwakening = true;
+        star.IsAwaken = true;
         star.CostumeId = GameData.AwakenedCostumeId;
         star.Level = gameData.Tables.CharacterManager.GetMaxLevel(star.Grade);
         if (type != Frontend.DisplayType.Awaken)
@@ -73,7 +73,7 @@ public sealed record StarNews(Star Star, Frontend.DisplayType Type)
                 CharacterBaseId = Star.CharacterId,
                 Type = Type,
                 Grade = Star.Grade,
-                Awaken = Star.IsAwakening,
+                Awaken = Star.IsAwaken,
                 Level = Star.Level,
                 SkillLevel = Star.SkillLevel,
                 StatUpLevel = Star.StatUpLevel,

@@ -11,7 +11,8 @@ namespace Velmora.Server;
 /// </summary>
 /// <example><code>
 /// [Command("user.sendStaminaUser")]
-/// static object SendStaminaUser(Player player, int friendId) => new { status = player.GiveStamina(friendId) };
+/// static StatusResponse SendStaminaUser(Player player, int friendId) =>
+///     new() { Status = player.GiveStamina(friendId) };
 /// </code></example>
 /// <param name="method">Name of the command.</param>
 [AttributeUsage(AttributeTargets.Method)]
@@ -58,7 +59,7 @@ public static class CommandTable
     {
         readonly ParameterInfo[] parameters = handler.GetParameters();
 
-        public object? Execute(Call call, JsonElement[] values)
+        public object Execute(Call call, JsonElement[] values)
         {
             var remainingValues = new Queue<JsonElement>(values);
             object?[] arguments = [.. parameters.Select(parameter => TakeArgument(parameter, call, remainingValues))];
@@ -66,7 +67,8 @@ public static class CommandTable
                 throw CommandException.InvalidRequest(
                     $"The command has {values.Length} values instead of {values.Length - remainingValues.Count}."
                 );
-            return handler.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+            var reply = handler.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+            return reply ?? new { }; // The method returns nothing, but the game needs a result.
         }
 
         /// <summary>
@@ -102,4 +104,4 @@ public static class CommandTable
 /// <summary>A command that can be executed.</summary>
 /// <param name="AllowsAnonymous">Whether the command can be executed without a login.</param>
 /// <param name="Execute">Executes the command with the received values and returns its result.</param>
-sealed record Command(bool AllowsAnonymous, Func<Call, JsonElement[], object?> Execute);
+sealed record Command(bool AllowsAnonymous, Func<Call, JsonElement[], object> Execute);

@@ -28,8 +28,8 @@ public sealed class DuelTests : IDisposable
                     Sequence = sequence,
                     SongId = 1,
                     Difficulty = StageDifficulty.SD_EASY,
-                    MatchGuid = deletedAccount,
-                    MatchElo = rating,
+                    OpponentGuid = deletedAccount,
+                    OpponentElo = rating,
                 }
             )
         );
@@ -41,7 +41,7 @@ public sealed class DuelTests : IDisposable
         {
             var rival = player.Find<Rival>(sequence)!;
             Assert.Equal((2, true), (rival.PlayCount, rival.PlayStatus));
-            Assert.True(rival.MatchElo > rating);
+            Assert.True(rival.OpponentElo > rating);
         });
     }
 }

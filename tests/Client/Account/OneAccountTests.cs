@@ -415,7 +415,7 @@ public sealed class OneAccountTests : IDisposable
                 QuestEvents.TrainingCompleted(
                     player
                         .Server.GameData.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBase(
-                            player.GetSongChain().SongUnlockQuestId
+                            player.GetSongChain().QuestId
                         )!
                         .Goal.GoalCount - 5
                 )
@@ -616,8 +616,8 @@ public sealed class OneAccountTests : IDisposable
                 {
                     SongId = 1,
                     Difficulty = StageDifficulty.SD_HARD,
-                    MatchScore = 50_000,
-                    MatchElo = 1000,
+                    OpponentScore = 50_000,
+                    OpponentElo = 1000,
                 }
             );
         });

@@ -163,7 +163,7 @@ public sealed class StarGrowthTests : IDisposable
             {
                 var helper = player.Find<Server.Star>(pep)!;
                 if (invalidHelper == "a locked star")
-                    helper.IsLocking = true;
+                    helper.IsLocked = true;
                 else
                 {
                     helper.StaffTrainingStartDate = "20260501000000";

@@ -124,7 +124,6 @@ public sealed class AccountTests : IDisposable
     public void The_premium_currency_is_divided_into_purchased_and_free_once_the_server_has_sent_both()
     {
         Assert.Equal((-1, -1), (account.ChargedPrismPoint, account.FreePrismPoint));
-        account.SetCashInfo(null);
         account.SetCashInfo(new() { Cash = 120, ChargedCash = 20 });
         Assert.Equal((120, 20, 100), (account.PrismPoint, account.ChargedPrismPoint, account.FreePrismPoint));
         Assert.Equal(["PrismPoint 120", "ChargedCash 20"], changes);

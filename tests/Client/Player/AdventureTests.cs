@@ -203,6 +203,7 @@ public sealed class AdventureTests : IDisposable
     [Fact]
     public void The_data_of_a_season_are_requested_once_when_it_opens()
     {
+        fixture.Replies[WebProtocol.getAdventureInfo] = """{"adventureAsset":{"remain_time":3600}}""";
         adventure.ApplyAdventureSeason(CreateSeason(2, startSeconds: 90, endSeconds: 200));
         Advance(88);
         Assert.Empty(fixture.Sent);

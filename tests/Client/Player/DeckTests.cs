@@ -202,6 +202,5 @@ public sealed class DeckTests : IDisposable
             [null, null, Vocal, null],
             decks.CreateDummyDeck(stars, (StatType)77).Select(static slot => slot?.CharacterData?.CharacterBase?.Id)
         );
-        Assert.Null(UserDeckInfo.FromWebResponse(new() { LeaderCharacter = 1 }));
     }
 }

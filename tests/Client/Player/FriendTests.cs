@@ -23,10 +23,7 @@ public sealed class FriendTests : IDisposable
 
     void SetFriends(params int[] guids) =>
         Social.ApplyFriendList(
-            new()
-            {
-                FriendList = [.. guids.Select(static guid => new FriendInfo { Guid = guid, Nickname = "[FF0000]Ivy" })],
-            }
+            new() { FriendList = [.. guids.Select(static guid => new FriendInfo { Guid = guid, Nickname = "Ivy" })] }
         );
 
     void OnDone() => doneCount++;

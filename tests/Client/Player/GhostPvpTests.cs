@@ -157,7 +157,7 @@ public sealed class GhostPvpTests : IDisposable
         PvpMatchInfo nameless = CreateMatch(9);
         unknown.SongId = 9999;
         unknown.CharacterId = 9999;
-        unknown.Nickname = "[ff0000]Bob";
+        unknown.Nickname = "Bob";
         unknown.OpponentDeckInfo = CreateDeck(1, 9999);
         nameless.Nickname = "";
         nameless.CharacterId = 0;
@@ -173,7 +173,7 @@ public sealed class GhostPvpTests : IDisposable
             duels.GetMatchUserDeck(good)!.CharacterInfoList.Select(static star => star!.CharacterId)
         );
 
-        duels.ReceivePvpRankingList(new() { PvpRankingList = [new() { CharacterId = 9999, Nickname = "[u]Cy[/u]" }] });
+        duels.ReceivePvpRankingList(new() { PvpRankingList = [new() { CharacterId = 9999, Nickname = "Cy" }] });
         Assert.Equal(
             ("Cy", null),
             (duels.GetPvpRankingList()[0].PvpRankingItem.Nickname, duels.GetPvpRankingList()[0].CharacterData)

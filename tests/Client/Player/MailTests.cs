@@ -75,17 +75,10 @@ public sealed class MailTests : IDisposable
     [Fact]
     public void Markup_is_removed_from_the_names_of_senders()
     {
-        var item = mail.GetMailDataList([
-                new()
-                {
-                    MailId = 3,
-                    NickName = "[FF0000]Ivy[-]",
-                    RewardType = RewardType.RT_ASSET,
-                    RewardId = 2,
-                    RewardValue = 50,
-                },
-            ])
-            .Single();
+        var received = Json.Read<UserMailItem>(
+            """{"mail_id":3,"nickname":"[FF0000]Ivy[-]","reward_type":"ASSET","reward_id":2,"reward_value":50}"""
+        )!;
+        var item = mail.GetMailDataList([received]).Single();
         Assert.Equal(
             (3, "Ivy", 50, AssetType.Gold),
             (item.MailId, item.UserMailItem!.NickName, item.RewardValue, item.AssetBase!.Type)

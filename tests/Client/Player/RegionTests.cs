@@ -16,7 +16,7 @@ public sealed class RegionTests
         ]);
         Assert.Equal([10, 0, 0, 5], regions.GetSectorMemberCountList());
         Assert.Equal((15, 1), (regions.GetTotalCount(), changeCount));
-        regions.ApplySectorCount(null);
+        regions.ApplySectorCount([]);
         Assert.Empty(regions.GetSectorMemberCountList());
     }
 }

@@ -52,7 +52,6 @@ public sealed class ShopTests : IDisposable
         UserShopCycleRecord duplicate = new() { ShopId = package / 100 };
         shop.ApplyUserPackageCycleList([packageCycle]);
         shop.ApplyUserShopCycleList([shopCycle, duplicate]);
-        shop.ApplyUserPackageCycleList(null);
         Assert.Equal((currency, price), shop.GetShopBuyPackageApplicationResult(package));
         Assert.Equal((2, 1, 0), (packageCycle.Count, shopCycle.Count, duplicate.Count));
         Assert.Null(shop.GetShopBuyPackageApplicationResult(7));

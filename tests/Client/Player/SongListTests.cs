@@ -102,7 +102,7 @@ public sealed class SongListTests : IDisposable
     [Fact]
     public void The_missions_of_a_song_are_updated_from_the_reply()
     {
-        QuickMissionResult Play(List<QuickMissionId>? progressed, List<QuickMissionId>? completed) =>
+        QuickMissionResult Play(List<QuickMissionId> progressed, List<QuickMissionId> completed) =>
             new QuickMissionProcessor(Songs).ProcessQuickMissionState(
                 Song,
                 new QuickPlayStageReward { ProcessQuickMissionIds = progressed, CompleteQuickMissionIds = completed }
@@ -138,7 +138,7 @@ public sealed class SongListTests : IDisposable
                 Status = true,
             },
         ]);
-        var second = Play(null, [new() { MissionId = 2, Count = 6 }]);
+        var second = Play([], [new() { MissionId = 2, Count = 6 }]);
         Assert.Equal(
             (3, true, 4),
             (second.PrevCompleteCount, second.PrevAllComplete, second.PrevMissionStatus[2].Count)

@@ -105,7 +105,7 @@ public sealed class StarBadgeTests : IDisposable
             (100, 500, 599),
             (fixture.UI.Pushes.Count, fixture.UI.Pushes.Keys.First(), fixture.UI.Pushes.Keys.Last())
         );
-        Stars.SetCharacterList(null);
+        Stars.SetCharacterList([]);
         Stars.CancelLocalPush();
         Assert.Empty(fixture.UI.Pushes);
     }

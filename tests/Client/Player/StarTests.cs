@@ -37,7 +37,7 @@ public sealed class StarTests : IDisposable
         Assert.True(Stars.HasCharacterByCharacterId(Vocal));
         Assert.Equal(25, Stars.GetSellCharacterCost(1));
 
-        Stars.SetCharacterList(null);
+        Stars.SetCharacterList([]);
         Assert.Empty(Stars.GetCharacterList());
         Assert.False(Stars.HasCharacterByCharacterId(Vocal));
     }
@@ -225,7 +225,7 @@ public sealed class StarTests : IDisposable
             (Stars.GetCharacterLikeInfo(Vocal).LikeCount, Stars.GetCharacterLikeInfo(Vocal).IsLike)
         );
         Stars.SetCharacterLikeInfoList([new() { CharacterId = Vocal, LikeCount = 40 }]);
-        Stars.SetCharacterLikeInfoList(null);
+        Stars.SetCharacterLikeInfoList([]);
         Stars.SetCharacterLikeInfo(Vocal, false);
         Assert.Equal(39, Stars.GetCharacterLikeInfo(Vocal).LikeCount);
     }

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 using static Velmora.Tests.PlayerFixture;
 
 namespace Velmora.Tests;

@@ -68,20 +68,17 @@ public sealed class AccountReplyTests : IDisposable
     public void The_server_sets_its_addresses_and_the_AB_tests()
     {
         var service = ServiceInfo.Instance;
-        // The reply doesn't contain the address of the chat server, so it must not change.
-        service.ChatServerIp = "127.0.0.1";
-        service.ChatServerPort = 38275;
         fixture.Replies[WebProtocol.getServiceInfo] =
-            """{"api_url":"http://other/rpc","event_url":"http://events","coupon_yn":true}""";
+            """{"api_url":"http://other/rpc","event_url":"http://events","chat_server_ip":"chat","chat_server_port":7001,"coupon_yn":true}""";
         fixture.Replies[WebProtocol.getAbTestList] =
-            """{"ab_test_list":[{"type":"A","value":"1"},{"type":"A","value":"2"},{"value":"3"}]}""";
+            """{"ab_test_list":[{"type":"A","value":"1"},{"type":"A","value":"2"}]}""";
 
         fixture.Send(new WebRequest2().getServiceInfo());
         fixture.Send(new WebRequest2().getAbTestList().setAbTestUserData("SURVEY", "x"));
         fixture.Send(new WebRequest2().setAbTestUserData("SURVEY", "y"));
 
         Assert.Equal(
-            ("http://events", true, "127.0.0.1", 38275),
+            ("http://events", true, "chat", 7001),
             (service.EventUrl, service.Coupon, service.ChatServerIp, service.ChatServerPort)
         );
         Assert.Equal(
@@ -94,8 +91,8 @@ public sealed class AccountReplyTests : IDisposable
         );
         service.ABTestInfoDic.Clear();
         service.ABTestUserDataDic.Clear();
-        service.EventUrl = null;
-        service.Coupon = false;
+        (service.EventUrl, service.Coupon) = (null, false);
+        (service.ChatServerIp, service.ChatServerPort) = ("127.0.0.1", 38275);
     }
 
     [Fact]

@@ -71,7 +71,7 @@ public sealed class AdventureServerTests : IDisposable
             foreach (int stage in clearedStages)
             {
                 var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.GetId(Season, stage))!;
-                record.IsCleared = true;
+                record.ClearYN = true;
                 record.StarCount = 3;
                 player.Put(record);
             }
@@ -325,8 +325,8 @@ public sealed class AdventureServerTests : IDisposable
     {
         game.Server.UpdateAccounts(player =>
         {
-            player.Put(new Server.Item { ItemId = Ticket, Count = owned });
-            player.Put(new Server.Item { ItemId = SuperTicket, Count = ownedSuper });
+            player.Put(new Server.Item { Id = Ticket, Count = owned });
+            player.Put(new Server.Item { Id = SuperTicket, Count = ownedSuper });
         });
         int[][] counts =
         [

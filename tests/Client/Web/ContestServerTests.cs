@@ -205,8 +205,8 @@ public sealed class ContestServerTests : IDisposable
                         {
                             SongId = 1,
                             Difficulty = StageDifficulty.SD_HARD,
-                            MatchScore = RehearsalScore,
-                            MatchElo = 1000,
+                            OpponentScore = RehearsalScore,
+                            OpponentElo = 1000,
                         }
                     );
             });

@@ -46,22 +46,22 @@ public sealed class EventReplyTests : IDisposable
             """
         )!;
 
-        Assert.Equal((2, 1), (GetOpenDay(), payment.Days.GetLastCompleted()?.Day));
+        Assert.Equal((2, 1), (GetOpenDay(), payment.DayList.GetLastCompleted()?.Day));
         Assert.Equal([false, true, false], [Pay(6), Pay(6), Pay(6)]);
         Assert.Equal(
             (-1, 12, RewardStatus.Earned),
-            (GetOpenDay(), payment.DayList![1].CurrentCount, payment.DayList[1].Status)
+            (GetOpenDay(), payment.DayList[1].CurrentCount, payment.DayList[1].Status)
         );
-        Assert.False(payment.Days.AddTotalPayment(40)); // One day is not complete yet.
+        Assert.False(payment.DayList.AddTotalPayment(40)); // One day is not complete yet.
 
         SetServerTime("2027-02-01 00:00");
         Assert.True(Pay(10));
-        Assert.Equal([true, false], [payment.Days.AddTotalPayment(1), payment.Days.AddTotalPayment(1)]);
+        Assert.Equal([true, false], [payment.DayList.AddTotalPayment(1), payment.DayList.AddTotalPayment(1)]);
         SetServerTime("2027-02-02 00:00");
         Assert.Equal(-1, GetOpenDay());
 
-        int GetOpenDay() => payment.Days.GetOpenDay(ServerTimeHelper.GetTime());
-        bool Pay(int amount) => payment.Days.AddDailyPayment(amount, ServerTimeHelper.GetTime());
+        int GetOpenDay() => payment.DayList.GetOpenDay(ServerTimeHelper.GetTime());
+        bool Pay(int amount) => payment.DayList.AddDailyPayment(amount, ServerTimeHelper.GetTime());
     }
 
     /// <summary>

@@ -114,8 +114,6 @@ sealed class OnlineGame : IDisposable
             onFrame?.Invoke();
             return hasEnded;
         });
-        if (text != null)
-            ReplyFormat.Check(text);
         return new(text, errorCodes);
     }
 

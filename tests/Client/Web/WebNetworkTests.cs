@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -157,7 +158,7 @@ public sealed class WebNetworkTests : IDisposable
     public void Texts_of_other_players_contain_no_markup()
     {
         var names =
-            from type in typeof(WebRequest2).Assembly.GetTypes()
+            from type in typeof(FriendInfo).Assembly.GetTypes()
             where
                 type.IsDefined(typeof(SnakeCaseAttribute), false)
                 && !type.IsAbstract

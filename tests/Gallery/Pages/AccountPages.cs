@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora.Gallery;
 
 /// <summary>The popup in which a new player chooses a nickname.</summary>

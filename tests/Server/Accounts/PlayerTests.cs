@@ -135,7 +135,7 @@ public sealed class PlayerTests : AccountTests
         int gems = player.Account.Cash;
 
         var reward = player.Give(RewardType.RT_PRISMPOINT, 0, 5);
-        var star = player.Give(RewardType.RT_CHARACTER_DETAIL, 1, 1).CharacterValue!.InvenId.Single();
+        var star = player.Give(RewardType.RT_CHARACTER_DETAIL, 1, 1).RewardCharacter!.InvenIds.Single();
 
         Assert.Equal((RewardType.RT_ASSET, 1, 5), (reward.Type, reward.Id, reward.Value));
         Assert.Equal(gems + 5, player.Account.Cash);
@@ -171,7 +171,7 @@ public sealed class PlayerTests : AccountTests
 
         (int Mission, int Count, bool IsDone, int Won) GetSongMission() =>
             (
-                player.GetSongChain().SongUnlockQuestId,
+                player.GetSongChain().QuestId,
                 player.GetSongChain().Count,
                 player.GetSongChain().Status,
                 player.GetAll<OwnedSong>().Count - initialSongs

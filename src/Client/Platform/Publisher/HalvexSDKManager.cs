@@ -50,7 +50,7 @@ public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
     }
 
     public void SetGameInfo(VL2UserManager userMgr) =>
-        Controller.SetGameInfo(userMgr.User.Guid, userMgr.User.Asset.NickName ?? "", userMgr.User.Level);
+        Controller.SetGameInfo(userMgr.User.Guid, userMgr.User.Asset.NickName, userMgr.User.Level);
 
     public void UpdateRegData()
     {

@@ -38,7 +38,7 @@ partial class PurchaseProcess
                     return;
                 }
                 foreach (var invoice in invoices)
-                    RequestUnfinishedOrder(invoice.ProductId, invoice.OrderId ?? "");
+                    RequestUnfinishedOrder(invoice.ProductId, invoice.OrderId);
             });
 
         void RequestUnfinishedOrder(string? productId, string orderId)

@@ -36,7 +36,7 @@ public interface IUserStatusMapper : IUserStaminaMapper, IObservableValues
     GameAsset Asset { get; }
 
     bool IsNickNameEmpty { get; }
-    void SetNickName(string? nickname);
+    void SetNickName(string nickname);
     int GetAssetCount(AssetType type);
     int GetAssetCount(int assetId);
 

@@ -94,17 +94,15 @@ public sealed partial class VLUUserManager
         changeTracker.UpdateAll();
     }
 
-    public void SetCashInfo(CashInfo? info)
+    public void SetCashInfo(CashInfo info)
     {
-        if (info == null)
-            return;
         Asset = Asset with { PrismPoint = info.Cash };
         cashInfo = info;
         changeTracker.UpdateProperty("PrismPoint");
         changeTracker.UpdateProperty("ChargedCash");
     }
 
-    public void SetNickName(string? nickname)
+    public void SetNickName(string nickname)
     {
         if (Asset.NickName == nickname)
             return;

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 // Timers for the start and end of seasons, and for new action points.
@@ -27,7 +29,7 @@ partial class VLUAdventureManager
 
     public void ApplyAdventureInfo(GetAdventureInfoResponse reply)
     {
-        foreach (var season in reply.SeasonInfos ?? [])
+        foreach (var season in reply.SeasonInfos)
             ApplyAdventureSeason(season);
         if (reply.AdventureAsset is not { } asset)
             return;

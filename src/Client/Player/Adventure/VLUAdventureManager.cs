@@ -108,7 +108,7 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
         if (reply.SeasonAsset is not { } asset || !seasons.TryGetValue(asset.SeasonID, out var season))
             return;
         season.SeasonAsset = asset;
-        foreach (var record in reply.AdventureRecord ?? [])
+        foreach (var record in reply.AdventureRecord)
             season.UpdateStageRecord(record);
     }
 

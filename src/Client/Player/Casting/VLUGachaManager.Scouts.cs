@@ -40,7 +40,7 @@ partial class VLUGachaManager
 
     public void ApplyCharacterPieceInvenList(GetCharacterPieceInvenListResponse reply)
     {
-        pieces = [.. (reply.CharacterPieceInvenList ?? []).DistinctBy(static piece => piece.CharacterId)];
+        pieces = [.. reply.CharacterPieceInvenList.DistinctBy(static piece => piece.CharacterId)];
         CreateScoutOffers();
         EvaluateTicker();
     }

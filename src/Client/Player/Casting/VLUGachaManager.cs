@@ -53,7 +53,7 @@ public sealed partial class VLUGachaManager(
     public void ApplyGachaFreeStatusResponse(GetGachaFreeStatusResponse reply)
     {
         freeCastings.Clear();
-        foreach (var status in reply.GachaFreeStatusList ?? [])
+        foreach (var status in reply.GachaFreeStatusList)
         {
             var casting = GetGachaBase(status.GachaId);
             if (casting == null || !freeCastings.TryAdd(status.GachaId, new(status, casting, EvaluateTicker)))
@@ -93,17 +93,17 @@ public sealed partial class VLUGachaManager(
 
     public IReadOnlyList<GachaProb>? GetGachaProb(int gachaId) => gachaProbs.GetValueOrDefault(gachaId);
 
-    public void ApplyGachaProbList(int gachaId, List<GachaProb>? probs) => gachaProbs[gachaId] = probs ?? [];
+    public void ApplyGachaProbList(int gachaId, List<GachaProb> probs) => gachaProbs[gachaId] = probs;
 
     public GachaProbUpEvent? GetGachaProbUpEvent(int gachaId) => gachaProbUpEvents.GetValueOrDefault(gachaId);
 
     /// <summary>
     /// Replaces the events that raise probabilities. If a casting is listed twice, the last entry is used.
     /// </summary>
-    public void ApplyGachaProbUpEvent(List<GachaProbUpEvent>? events)
+    public void ApplyGachaProbUpEvent(List<GachaProbUpEvent> events)
     {
         gachaProbUpEvents.Clear();
-        foreach (var entry in events ?? [])
+        foreach (var entry in events)
             gachaProbUpEvents[entry.GachaId] = entry;
     }
 

@@ -45,7 +45,7 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
 
     public void ReceiveRouletteList(GetRouletteListResponse reply)
     {
-        RouletteList = reply.RouletteList ?? [];
+        RouletteList = reply.RouletteList;
         NextCycleRemainingTime = reply.RemainingTime;
     }
 

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -50,7 +51,7 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
             .getShopInfo()
             .SendWithReply<GetShopInfoResponse>(reply =>
             {
-                if (reply?.ShopList?.Find(static shop => shop.Name == ShopName) is { OpenYN: true })
+                if (reply?.ShopList.Find(static shop => shop.Name == ShopName) is { OpenYN: true })
                     onOpen();
                 else
                     onClosed();

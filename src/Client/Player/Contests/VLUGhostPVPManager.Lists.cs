@@ -38,7 +38,7 @@ partial class VLUGhostPVPManager
     {
         yearWeek = reply.YearWeek;
         refreshCount = reply.RefreshCount;
-        var matches = reply.MatchList ?? [];
+        var matches = reply.MatchList;
         foreach (var match in matches)
         {
             match.OpponentDeckInfo.RemoveUnknown(Characters);
@@ -55,7 +55,7 @@ partial class VLUGhostPVPManager
 
     public void ReceivePvpDefenseList(GetPvpDefenseListResponse reply)
     {
-        var attacks = reply.PvpDefenseList ?? [];
+        var attacks = reply.PvpDefenseList;
         foreach (var attack in attacks)
         {
             attack.OpponentDeckInfo.RemoveUnknown(Characters);

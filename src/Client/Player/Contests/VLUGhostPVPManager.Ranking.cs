@@ -106,5 +106,5 @@ partial class VLUGhostPVPManager
 
     void NotifyRankingChanged() => OnChangeGhostPvpRankingInfoEvent?.Invoke(myRankingInfo);
 
-    void SetRankingList(List<PvpRankingInfo>? rows) => Ranking = rows ?? [];
+    void SetRankingList(List<PvpRankingInfo> rows) => Ranking = rows;
 }

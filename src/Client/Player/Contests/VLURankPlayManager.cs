@@ -71,9 +71,9 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
         yearWeek = reply.YearWeek;
         currentDay = reply.Day;
         currentDifficulty = reply.Difficulty;
-        todayStr = reply.Today ?? "";
+        todayStr = reply.Today;
         stages.Clear();
-        foreach (var song in reply.SongList ?? [])
+        foreach (var song in reply.SongList)
             stages[song.Sequence] = new(
                 new RankStageBase
                 {

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>The stars of a deck with their levels. The deck may belong to any player.</summary>
@@ -11,5 +13,5 @@ public sealed record UserDeckInfo(IReadOnlyList<IUserCharacterBase?> CharacterIn
 
     /// <summary>Converts a deck from a reply of the server. Returns null if the reply has none.</summary>
     public static UserDeckInfo? FromWebResponse(DeckInfoResponse? deckInfo) =>
-        deckInfo?.CharacterInfoList is { } stars ? new(stars, deckInfo.LeaderCharacter) : null;
+        deckInfo == null ? null : new(deckInfo.CharacterInfoList, deckInfo.LeaderCharacter);
 }

@@ -44,9 +44,9 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
         presets.Clear();
         for (int id = 1; id <= PresetCount; id++)
             presets[id] = new() { PresetId = id, PresetName = "STARDECKSETTING_PRESET_DEFAULTNAME".UiLocalize(id) };
-        foreach (var saved in reply.PresetList ?? [])
+        foreach (var saved in reply.PresetList)
         {
-            var preset = new StarDeckPresetData { PresetId = saved.PresetId, PresetName = saved.PresetName ?? "" };
+            var preset = new StarDeckPresetData { PresetId = saved.PresetId, PresetName = saved.PresetName };
             Fill(preset, saved);
             presets[saved.PresetId] = preset;
         }

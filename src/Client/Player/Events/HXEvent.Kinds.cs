@@ -59,10 +59,10 @@ partial class HXEvent
     }
 
     public void TakePaymentReward(int day) =>
-        Payment?.DayList?.Find(entry => entry.Day == day)?.Status = RewardStatus.Claimed;
+        Payment?.DayList.Find(entry => entry.Day == day)?.Status = RewardStatus.Claimed;
 
     public void TakeAttendanceReward(int day) =>
-        Attendance?.DayList?.Find(entry => entry.Day == day)?.Status = RewardStatus.Claimed;
+        Attendance?.DayList.Find(entry => entry.Day == day)?.Status = RewardStatus.Claimed;
 
     /// <summary>Updates the board game after a throw of the dice. Reaching the first cell completes a lap.</summary>
     public void RollMarble(int position)

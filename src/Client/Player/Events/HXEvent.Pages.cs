@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 // Data for the page of the event.
@@ -19,7 +21,7 @@ partial class HXEvent
         [
             .. BoardRewards
                 .Where(static reward => reward.Sequence >= FirstLapSequence)
-                .SelectMany(static reward => reward.RewardList ?? [])
+                .SelectMany(static reward => reward.RewardList)
                 .DistinctBy(static reward => (reward.Type, reward.Id)),
         ];
 
@@ -65,5 +67,5 @@ partial class HXEvent
         (MarbleRewards?.RewardList ?? []).OrderBy(static reward => reward.Sequence);
 
     IReadOnlyList<Reward> GetBoardRewards(int sequence) =>
-        MarbleRewards?.RewardList?.Find(reward => reward.Sequence == sequence)?.RewardList ?? [];
+        MarbleRewards?.RewardList.Find(reward => reward.Sequence == sequence)?.RewardList ?? [];
 }

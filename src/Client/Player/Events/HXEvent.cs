@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>An event with its missions and the player's progress.</summary>
 public sealed partial class HXEvent(EventList eventList)
 {
-    readonly List<PlayEventStruct> steps = eventList.PlayEventList ?? [];
+    readonly List<PlayEventStruct> steps = eventList.PlayEventList;
     readonly Dictionary<int, PlayEventRewardRecordStruct> rewards = [];
     List<PlayEventRecordStruct> records = [];
 
@@ -32,7 +32,7 @@ public sealed partial class HXEvent(EventList eventList)
     public int GetPuzzleItemCount => eventList.PuzzleUseItemCount;
 
     // The images and the layout of the page.
-    public string BackImage => eventList.BackgroundImageURL ?? "";
+    public string BackImage => eventList.BackgroundImageURL;
     public string ListImage => eventList.ListImageURL;
     public string PuzzleImage => eventList.PuzzleImageURL;
     public int DisplayType => eventList.DispayType;

@@ -22,15 +22,15 @@ public sealed class HalvexEventManager
     public bool CanExposePlayEvent(PlayEventType type) =>
         events.Values.Any(entry => HasType(entry, type) && entry.CanExpose);
 
-    public void UpdateRecord(List<PlayEventRecordStruct>? records)
+    public void UpdateRecord(List<PlayEventRecordStruct> records)
     {
-        foreach (var group in (records ?? []).GroupBy(static record => record.EventId))
+        foreach (var group in records.GroupBy(static record => record.EventId))
             GetEvent(group.Key)?.UpdateRecord([.. group]);
     }
 
-    public void UpdateReward(List<PlayEventRewardRecordStruct>? rewards)
+    public void UpdateReward(List<PlayEventRewardRecordStruct> rewards)
     {
-        foreach (var group in (rewards ?? []).GroupBy(static reward => reward.EventId))
+        foreach (var group in rewards.GroupBy(static reward => reward.EventId))
             GetEvent(group.Key)?.UpdateReward(group);
     }
 

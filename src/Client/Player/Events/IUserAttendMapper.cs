@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>Gives screens access to the calendar that rewards daily visits.</summary>

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>Manages the calendar that rewards daily visits.</summary>
@@ -16,7 +18,7 @@ public sealed class VLUAttendManager : IUserAttendMapper
 
     public IReadOnlyList<AttendReward> GetAttendRewardList() => rewards ?? [];
 
-    public void SetAttendRewardList(GetAttendRewardListResponse reply) => rewards = reply.AttendRewardList ?? [];
+    public void SetAttendRewardList(GetAttendRewardListResponse reply) => rewards = reply.AttendRewardList;
 
     public void SetUserAttend(SetUserAttendResponse reply)
     {

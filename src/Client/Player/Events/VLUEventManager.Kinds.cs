@@ -29,7 +29,7 @@ partial class VLUEventManager
     {
         foreach (var entry in events.GetAllEvent(PlayEventType.CHARGE))
         {
-            if (entry.Payment is not { Days: var days })
+            if (entry.Payment is not { DayList: var days })
                 continue;
             var now = ServerTimeHelper.GetTime();
             int day = days.GetOpenDay(now);
@@ -46,8 +46,8 @@ partial class VLUEventManager
 
     public void ApplyHalvexTradeEventInfo(GetTradeEventListResponse reply)
     {
-        foreach (var entry in reply.tradeList ?? [])
-            GetEvent(entry.EvnetId)?.Trades = entry.tradeList ?? [];
+        foreach (var entry in reply.tradeList)
+            GetEvent(entry.EvnetId)?.Trades = entry.tradeList;
         EvaluatePlayEventOnlyTicker();
     }
 
@@ -66,7 +66,7 @@ partial class VLUEventManager
 
     public void ApplyHalvexEventPuzzleInfo(GetUserPuzzleEventValueResponse reply)
     {
-        foreach (var puzzle in reply.PuzzleList ?? [])
+        foreach (var puzzle in reply.PuzzleList)
             GetEvent(puzzle.EventId)?.SetPuzzleData(puzzle.PuzzleData);
         EvaluatePlayEventOnlyTicker();
     }
@@ -88,7 +88,9 @@ partial class VLUEventManager
 
     HXEvent AddEvent(EventBase source, PlayEventType type)
     {
-        StoreEvent(new(source, type));
+        var entry = new EventList { EventType = type, Locale = "cn" };
+        entry.Update(source);
+        StoreEvent(entry);
         EvaluateIngameEventTicker();
         return GetEvent(source.EventId)!;
     }

@@ -84,7 +84,7 @@ public sealed partial class VLUEventManager : IUserEventMapper
         var previousEvents = events.GetAllEvent(PlayEventType.INGAME);
         events.Clear();
         allPlayEventList.Clear();
-        foreach (var entry in reply.PlayEventList ?? [])
+        foreach (var entry in reply.PlayEventList)
             StoreEvent(entry);
         current = allPlayEventList is [var first, ..] ? events.GetEvent(first.EventId) : null;
         foreach (var playEvent in previousEvents)

@@ -76,7 +76,7 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
 
     public void SetTextNoticeList(GetTextNoticeListResponse reply)
     {
-        notices = reply.NoticeList ?? [];
+        notices = reply.NoticeList;
         noticeDetails.RemoveExcept([.. notices.Select(static notice => notice.NoticeId)]);
         EvaluateNoticeTicker();
     }
@@ -87,7 +87,7 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
     public void SetTextNoticeDetail(GetTextNoticeDetailResponse reply)
     {
         var listedNotice = notices?.Find(notice => notice.NoticeId == reply.NoticeId);
-        noticeDetails.Set(reply.NoticeId, reply.Content ?? "", listedNotice?.UpdateDate.Ticks ?? 0);
+        noticeDetails.Set(reply.NoticeId, reply.Content, listedNotice?.UpdateDate.Ticks ?? 0);
         EvaluateNoticeTicker();
     }
 
@@ -121,11 +121,7 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
 
     MailData GetMailData(UserMailItem mail)
     {
-        MailData data = new()
-        {
-            UserMailItem = mail,
-            Title = tables.StringManager.SwitchCustomMailTitle(mail.Title ?? ""),
-        };
+        MailData data = new() { UserMailItem = mail, Title = tables.StringManager.SwitchCustomMailTitle(mail.Title) };
         data.SetRewardItem(new(mail.RewardType, mail.RewardId, mail.RewardValue), tables, user);
         return data;
     }

@@ -49,7 +49,7 @@ public sealed class MarigoEventQuestData(PlayEventStruct playEvent) : PlayEventQ
 
     public void UpdateQuestType(QuestType type) => questType = type;
 
-    protected override IEnumerable<Reward> Rewards => PlayEvent.Rewards ?? base.Rewards;
+    protected override IEnumerable<Reward> Rewards => PlayEvent.Rewards;
 
     string NameKey
     {

@@ -36,44 +36,41 @@ partial class VLUQuestManager
 
     public void ApplyAchievementRecord(GetAchievementRecord reply)
     {
-        foreach (var record in reply.userAchievementRecordList ?? [])
+        foreach (var record in reply.userAchievementRecordList)
             StoreRecord(QuestType.Achievement, record.Id, record.Count);
     }
 
     public void ApplyAchievementRewardRecord(GetAchievementRewardRecord reply) =>
         AddCollectedRewards(
             QuestType.Achievement,
-            reply.userAchievementRewardRecordList?.Select(static reward => reward.DetailId)
+            reply.userAchievementRewardRecordList.Select(static reward => reward.DetailId)
         );
 
     public void ApplyAdventureMissionRecord(GetAdventureMissionRecordResponse reply)
     {
-        foreach (var record in reply.AdventureMissionRecordList ?? [])
+        foreach (var record in reply.AdventureMissionRecordList)
             StoreRecord(QuestType.AdventureMission, record.AchievementId, record.Count);
     }
 
     public void ApplyAdventureMissionRewardRecord(GetAdventureMissionRewardRecordResponse reply) =>
         AddCollectedRewards(
             QuestType.AdventureMission,
-            reply.AdventureMissionRewardRecordList?.Select(static reward => reward.AchievementDetailId)
+            reply.AdventureMissionRewardRecordList.Select(static reward => reward.AchievementDetailId)
         );
 
     /// <summary>Applies the progress that the player has made while the game was not running.</summary>
     public void ApplyRefreshAchievementRecord(GetAchievementRecord reply)
     {
-        if (reply.userAchievementRecordList is { } records)
-        {
-            refreshedAchievementSuccessList = [];
-            delayedAchievementNotice = true;
-            foreach (var record in records)
-                if (questMapper?.AchievementMapper.GetMissionBase(record.Id)?.Goal is { } goal)
-                    CheckAchievements(
-                        QuestType.Achievement,
-                        new(goal.goalType, record.Count, goal.goalSubType, goal.GoalValue, goal.GoalId, goal.GoalGrade),
-                        refreshedAchievementSuccessList
-                    );
-            delayedAchievementNotice = false;
-        }
+        refreshedAchievementSuccessList = [];
+        delayedAchievementNotice = true;
+        foreach (var record in reply.userAchievementRecordList)
+            if (questMapper?.AchievementMapper.GetMissionBase(record.Id)?.Goal is { } goal)
+                CheckAchievements(
+                    QuestType.Achievement,
+                    new(goal.goalType, record.Count, goal.goalSubType, goal.GoalValue, goal.GoalId, goal.GoalGrade),
+                    refreshedAchievementSuccessList
+                );
+        delayedAchievementNotice = false;
         EvaluateTicker();
     }
 

@@ -21,7 +21,7 @@ partial class VLUQuestManager
         var missions = (questMapper?.CollectionGroupMapper.GetMissionBaseList() ?? []).ToLookup(static mission =>
             (mission.GroupId, mission.QuestId, mission.Goal.GoalId)
         );
-        foreach (var record in reply.RecordList ?? [])
+        foreach (var record in reply.RecordList)
             if (missions[(record.GroupId, record.QuestId, record.CharacterId)].FirstOrDefault() is { } mission)
                 userCollectionGroupQuestRecordList[mission.Id] = new(mission, record.Count, record.Value)
                 {
@@ -31,11 +31,8 @@ partial class VLUQuestManager
 
     public void ApplyCollectionGroupQuestRewardRecord(GetCollectionGroupRewardRecordResponse reply)
     {
-        if (reply.RecordList is { } rewards)
-        {
-            collectionGroupQuestRewardRecordList.Clear();
-            collectionGroupQuestRewardRecordList.AddRange(rewards);
-        }
+        collectionGroupQuestRewardRecordList.Clear();
+        collectionGroupQuestRewardRecordList.AddRange(reply.RecordList);
         EvaluateCollectionBadges();
     }
 

@@ -19,7 +19,7 @@ partial class VLUQuestManager
     public void ApplyUserDailyMissionRecord(GetDailyMissionList reply)
     {
         userDailyMissionRecordList.Clear();
-        foreach (var record in reply.userDailyMissionRecordList ?? [])
+        foreach (var record in reply.userDailyMissionRecordList)
             userDailyMissionRecordList.TryAdd(record.Id, record);
         // The balance of this timer never changes. It only calls the setter when the missions expire.
         dailyTimer = new();
@@ -41,7 +41,7 @@ partial class VLUQuestManager
     public void ApplyUserDailyMissionRewardRecord(GetDailyMissionRecord reply)
     {
         userDailyMissionRewardRecordList.Clear();
-        foreach (var record in reply.userDailyMissionRewardRecordList ?? [])
+        foreach (var record in reply.userDailyMissionRewardRecordList)
             if (userDailyMissionRewardRecordList.TryAdd(record.Id, record))
                 record.BeforeCount = record.Count;
         EvaluateTicker();

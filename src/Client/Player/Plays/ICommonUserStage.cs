@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>The state of a song, a quest or a stage. Only quests of the story are ever completed.</summary>

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>Provides the stages of one mode together with the player's progress.</summary>

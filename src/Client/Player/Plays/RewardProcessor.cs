@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>
@@ -45,16 +47,16 @@ public sealed class RewardProcessor(
     /// <summary>Processes a tour. Its stars need not be in the deck, so all of them are processed.</summary>
     public void ProcessAwakeTourReward(IDataRewardProcess reward)
     {
-        ResChangedCharacterExp = [.. (reward.CharacterExpList ?? []).Select(AddExp)];
+        ResChangedCharacterExp = [.. reward.CharacterExpList.Select(AddExp)];
         AddUserExp(reward);
     }
 
     /// <summary>
     /// Adds the experience that the star in a slot has gained. Returns null if she has gained nothing.
     /// </summary>
-    AddExpToCharacterResult? AddExp(DeckListItem? slot, List<UserCharacterExp>? gains)
+    AddExpToCharacterResult? AddExp(DeckListItem? slot, List<UserCharacterExp> gains)
     {
-        var gain = slot == null ? null : gains?.Find(entry => entry.InvenId == slot.InvenId);
+        var gain = slot == null ? null : gains.Find(entry => entry.InvenId == slot.InvenId);
         return gain == null ? null : AddExp(gain);
     }
 

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -6,9 +7,9 @@ namespace Velmora;
 [SnakeCase]
 public class UserStageRewardBase : IDataRewardProcess
 {
-    public List<Reward>? RewardList { get; set; }
+    public List<Reward> RewardList { get; set; } = [];
     public int UserExp { get; set; }
-    public List<UserCharacterExp>? CharacterExpList { get; set; }
+    public List<UserCharacterExp> CharacterExpList { get; set; } = [];
     public bool LevelUp { get; set; }
     public int Level { get; set; }
     public int IncExp { get; set; }

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -21,10 +22,10 @@ public sealed class VLUSectorManager : IUserSectorMapper
     public void RemoveSectorCountChangeListener(Action changed) => SectorCountChanged -= changed;
 
     /// <summary>Replaces all counts. Regions that are not in the list have no players.</summary>
-    public void ApplySectorCount(List<RegionCountInfo>? regions)
+    public void ApplySectorCount(List<RegionCountInfo> regions)
     {
-        var validRegions = (regions ?? []).FindAll(static region => region.RegionId is > 0 and <= MaxRegions);
-        if (validRegions.Count != regions?.Count)
+        var validRegions = regions.FindAll(static region => region.RegionId is > 0 and <= MaxRegions);
+        if (validRegions.Count != regions.Count)
             Debug.LogWarning("The server's list of regions is missing, or contains invalid IDs, which are ignored.");
         int regionCount = validRegions.Select(static region => region.RegionId).DefaultIfEmpty().Max();
         counts = new int[regionCount];

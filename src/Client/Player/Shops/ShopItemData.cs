@@ -43,7 +43,7 @@ public sealed class ShopItemData
     /// Whether the player has reached the limit. A daily pass has no limit, but can't be bought again while it is
     /// active.
     /// </summary>
-    public bool IsSoldOut => Limit is { } limit ? limit.IsReached : UserFlatRateRecord is { RemainDay: >= 1 };
+    public bool IsSoldOut => Limit is { } limit ? limit.IsReached : UserFlatRateRecord is { CurrentRemainDay: >= 1 };
 
     public bool IsNotForSale() => PackageBase?.PaymentType == PaymentType.None;
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
@@ -40,14 +41,26 @@ public sealed class VLUShopManager : IUserShopMapper
         TickerManager.Instance.FindNode("MUSIC_SHOP_SCENE").SetTerminalEvaluator((string _) => HasNewSong());
     }
 
-    public void ApplyUserShopCycleList(List<UserShopCycleRecord>? records) => shopCycles = records ?? shopCycles;
+    public void ApplyUserShopCycleList(List<UserShopCycleRecord> records)
+    {
+        shopCycles = records;
+        SetReceivedTime(records);
+    }
 
-    public void ApplyUserPackageCycleList(List<UserPackageCycleRecord>? records) =>
-        packageCycles = records ?? packageCycles;
+    public void ApplyUserPackageCycleList(List<UserPackageCycleRecord> records)
+    {
+        packageCycles = records;
+        SetReceivedTime(records);
+    }
 
-    public void ApplyUserFlatRateRecordList(List<UserFlatRateRecord>? records) => flatRates = records ?? flatRates;
+    public void ApplyUserFlatRateRecordList(List<UserFlatRateRecord> records)
+    {
+        flatRates = records;
+        foreach (var record in records)
+            record.ReceivedTime = ServerTimeHelper.GetTime();
+    }
 
-    public void ReceiveShopCategoryList(GetShopCategoryListResponse reply) => categories = reply.ShopCategoryList ?? [];
+    public void ReceiveShopCategoryList(GetShopCategoryListResponse reply) => categories = reply.ShopCategoryList;
 
     public IReadOnlyList<UserFlatRateRecord> GetUserFlatRateRecordList() => flatRates;
 
@@ -157,6 +170,12 @@ public sealed class VLUShopManager : IUserShopMapper
     bool HasSong(ProductBase product) =>
         product.GoodsType == GoodsType.Song
         && userQuickPlayMapper.GetUserSong(product.GoodsId) is { State: not StageState.ST_LOCKED };
+
+    static void SetReceivedTime(IEnumerable<PurchaseCycle> records)
+    {
+        foreach (var record in records)
+            record.ReceivedTime = ServerTimeHelper.GetTime();
+    }
 
     // If the server has sent several records for a shop or a package, the first one counts.
     UserShopCycleRecord? FindShopCycle(PackageBase package) =>

@@ -131,7 +131,7 @@ public sealed partial class VLUChatManager : IUserChatMapper
         if (!CanSend() || Prepare(message) is not { } text)
             return;
         sender.Chat(text);
-        Add(new ChattingMyContext(userStatusMapper.Asset.NickName ?? "", text));
+        Add(new ChattingMyContext(userStatusMapper.Asset.NickName, text));
     }
 
     public void PrivateChat(int targetGuid, string nickname, string message)

@@ -94,7 +94,7 @@ public sealed class VLUSocialManager : IUserSocialMapper
     public void ApplyGuidFromGiftFriends(SendReceiveStaminaListResponse reply)
     {
         int limit = ServiceInfo.Instance.GetABTestInfoValue("SEND_STAMINA_MAX_COUNT_PER_DAY", GiftRules.MaxGiftsPerDay);
-        giftSenders = reply.ReceivedCount < limit ? [.. (reply.CanReceiveGuidList ?? []).Where(IsMyFriend)] : [];
+        giftSenders = reply.ReceivedCount < limit ? [.. reply.CanReceiveGuidList.Where(IsMyFriend)] : [];
         EvaluateTicker();
     }
 
@@ -110,7 +110,7 @@ public sealed class VLUSocialManager : IUserSocialMapper
 
     List<FriendInfo> StoreFriends(GetFriendListResponse reply)
     {
-        List<FriendInfo> list = [.. (reply.FriendList ?? []).DistinctBy(static info => info.Guid)];
+        List<FriendInfo> list = [.. reply.FriendList.DistinctBy(static info => info.Guid)];
         list.ForEach(AddGameUserInfoToCache);
         return list;
     }

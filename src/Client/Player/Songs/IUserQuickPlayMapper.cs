@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>Provides the songs together with the player's progress.</summary>

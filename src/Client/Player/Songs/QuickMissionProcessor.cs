@@ -1,16 +1,6 @@
+using Velmora.Data;
+
 namespace Velmora;
-
-/// <summary>The progress that a play has made in the missions of its song.</summary>
-public interface IDataQuickMissionProcess
-{
-    /// <summary>Missions that have progressed, but are not complete yet.</summary>
-    List<QuickMissionId>? ProcessQuickMissionIds { get; }
-
-    /// <summary>Missions that the play has completed.</summary>
-    List<QuickMissionId>? CompleteQuickMissionIds { get; }
-
-    bool AllCompleteQuickMission { get; }
-}
 
 /// <summary>The missions of a song before and after a play.</summary>
 /// <param name="PrevMissionStatus">Records before the play, by mission ID.</param>
@@ -39,9 +29,9 @@ public sealed class QuickMissionProcessor(IUserQuickPlayMapper userQuickPlayMapp
             .GetQuickPlayMissionRecords(songId)
             .ToDictionary(static record => record.QuickMissionId, static record => record with { });
         bool wasAllComplete = userQuickPlayMapper.IsAllCompleteQuickPlayMission(songId);
-        foreach (var entry in data.ProcessQuickMissionIds ?? [])
+        foreach (var entry in data.ProcessQuickMissionIds)
             GetOrCreateRecord(songId, entry).Count = entry.Count;
-        foreach (var entry in data.CompleteQuickMissionIds ?? [])
+        foreach (var entry in data.CompleteQuickMissionIds)
         {
             var record = GetOrCreateRecord(songId, entry);
             record.Count = entry.Count;
@@ -49,8 +39,8 @@ public sealed class QuickMissionProcessor(IUserQuickPlayMapper userQuickPlayMapp
         }
         return new(
             previousRecords,
-            data.ProcessQuickMissionIds ?? [],
-            data.CompleteQuickMissionIds ?? [],
+            data.ProcessQuickMissionIds,
+            data.CompleteQuickMissionIds,
             wasAllComplete,
             data.AllCompleteQuickMission
         );

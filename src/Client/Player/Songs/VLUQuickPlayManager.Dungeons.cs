@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -11,11 +12,11 @@ partial class VLUQuickPlayManager
 
     public int CurrentPlayMode { get; private set; }
 
-    public void UpdateQuickDungeonList(List<QuickDungeon>? dungeons)
+    public void UpdateQuickDungeonList(List<QuickDungeon> dungeons)
     {
         var now = ServerTimeHelper.GetTime();
         userQuickDungeonList = [];
-        foreach (var dungeon in dungeons ?? [])
+        foreach (var dungeon in dungeons)
         {
             if (QuickDungeonCtx.IsValid(dungeon))
                 userQuickDungeonList.TryAdd(dungeon.Id, new(dungeon, now));

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -12,15 +13,15 @@ partial class VLUQuickPlayManager
     readonly Dictionary<int, OrderedDictionary<int, QuickMissionRecord>> userQuickMissionRecordList = [];
 
     /// <summary>Adds missions. Existing ones are not replaced.</summary>
-    public void UpdateQuickPlayMissionList(List<QuickMission>? missions)
+    public void UpdateQuickPlayMissionList(List<QuickMission> missions)
     {
-        foreach (var mission in missions ?? [])
+        foreach (var mission in missions)
             GetOrAddMissions(userQuickMissionList, mission.SongId).TryAdd(mission.MissionId, mission);
     }
 
-    public void UpdateQuickPlayMissionRecords(List<QuickMissionRecord>? records)
+    public void UpdateQuickPlayMissionRecords(List<QuickMissionRecord> records)
     {
-        foreach (var record in records ?? [])
+        foreach (var record in records)
             UpdateQuickPlayMissionRecord(record);
     }
 

@@ -81,11 +81,11 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
         return list;
     }
 
-    public void UpdateStageRecordList(List<QuickStageRecord>? records)
+    public void UpdateStageRecordList(List<QuickStageRecord> records)
     {
-        foreach (var record in records ?? [])
+        foreach (var record in records)
             UpdateStageRecord(record, calculateClearCount: false);
-        foreach (int songId in (records ?? []).Select(static record => record.SongId).Distinct())
+        foreach (int songId in records.Select(static record => record.SongId).Distinct())
             GetUserSong(songId)?.CalculateClearCount();
     }
 

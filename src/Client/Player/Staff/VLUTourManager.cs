@@ -54,8 +54,8 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
         tourTimer.Initialize("TourTimer", reply.RemainingSeconds);
         foreach (var tour in tourMapper.GetAllTourSets())
         {
-            var running = reply.RunningTourList?.Find(entry => entry.TourId == tour.TourId);
-            bool isOpen = reply.OpenTourList?.Contains(tour.TourId) == true;
+            var running = reply.RunningTourList.Find(entry => entry.TourId == tour.TourId);
+            bool isOpen = reply.OpenTourList.Contains(tour.TourId);
             var state = CreateTour(tour.TourId, isOpen, running);
             tours[tour.TourId] = state;
             starsOnTour.UnionWith(state.CharacterInvenIds.Where(static star => star != 0));

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>Provides the player's stars, and creates stars that are only displayed.</summary>

@@ -23,11 +23,11 @@ public sealed class VLUCharacterCollectionManager : IUserCharacterCollectionMapp
             CollectionList.Add(new() { CharacterId = characterId });
     }
 
-    public void SetCharacterCostumeIdList(List<int>? costumeIds)
+    public void SetCharacterCostumeIdList(List<int> costumeIds)
     {
         myCostumeBaseList.Clear();
         if (costumeMapper != null)
-            myCostumeBaseList.AddRange(costumeMapper.GetCostumeListByCostumeIdList(costumeIds ?? []));
+            myCostumeBaseList.AddRange(costumeMapper.GetCostumeListByCostumeIdList(costumeIds));
     }
 
     public bool HaveCharacterCostume(int costumeId) =>

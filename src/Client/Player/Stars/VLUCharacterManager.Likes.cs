@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -8,9 +9,9 @@ partial class VLUCharacterManager
     readonly Dictionary<int, UserCharacterLikeInfo> characterLikeInfoDic = [];
 
     /// <summary>Adds or replaces the likes of the given stars. Those of other stars are unchanged.</summary>
-    public void SetCharacterLikeInfoList(List<UserCharacterLikeInfo>? likes)
+    public void SetCharacterLikeInfoList(List<UserCharacterLikeInfo> likes)
     {
-        foreach (var like in likes ?? [])
+        foreach (var like in likes)
             characterLikeInfoDic[like.CharacterId] = like;
     }
 

@@ -54,12 +54,12 @@ public sealed partial class VLUCharacterManager(
         Find(invenId)?.Record is { } star ? Tables.CharacterManager.GetCharacterSellCost(star.Grade, star.Level) : 0;
 
     /// <summary>Replaces all stars with those that the server has sent.</summary>
-    public void SetCharacterList(List<UserCharacter>? characters)
+    public void SetCharacterList(List<UserCharacter> characters)
     {
         stars.Clear();
         countById.Clear();
         countByType.Clear();
-        foreach (var star in characters ?? [])
+        foreach (var star in characters)
             if (AddToInventory(star) is { } added)
                 star.StatUpLevel = Math.Min(star.StatUpLevel, added.Row.StatUpCount);
         EvaluateCharacterTicker();
@@ -75,7 +75,7 @@ public sealed partial class VLUCharacterManager(
                 : null;
         if (detail == null && reward.Type != RewardType.RT_CHARACTER)
             return;
-        foreach (int invenId in payload.InvenIds ?? [])
+        foreach (int invenId in payload.InvenIds)
             AddCharacter(detail?.CharacterId ?? reward.Id, invenId, fromGacha: false, detail);
     }
 

@@ -22,7 +22,7 @@ public sealed class MainQuestResultProcessor(
         if (!reply.Status)
             return null;
         var result = userStatusMapper.AddExp(reply.Level, reply.UserExp, reply.LevelUp, reply.IncExp);
-        foreach (var song in (reply.RewardList ?? []).Where(static reward => reward.Type == RewardType.RT_SONG))
+        foreach (var song in reply.RewardList.Where(static reward => reward.Type == RewardType.RT_SONG))
         {
             UnlockSongIdsTempState.Instance.Add(song.Id, GoalType.GT_NONE);
             NewMaker.song.SetIsNew(song.Id, true);

@@ -79,7 +79,7 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
 
     public void ApplyMainQuestRecord(GetMainQuestRecordResponse reply)
     {
-        foreach (var record in reply.MainQuestRecordList ?? [])
+        foreach (var record in reply.MainQuestRecordList)
             SetCompleted(record.MainQuestId);
     }
 

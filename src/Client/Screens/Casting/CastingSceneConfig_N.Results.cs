@@ -71,7 +71,7 @@ partial class CastingSceneConfig_N
     {
         if (!response.Status)
             WebRequest2.UI.ShowMessage("PURCHASE_REFUSED");
-        var rewards = response.PerformGachaRewardList ?? [];
+        var rewards = response.PerformGachaRewardList;
         int[] starIds =
         [
             .. rewards

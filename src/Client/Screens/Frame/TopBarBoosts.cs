@@ -79,7 +79,7 @@ sealed class TopBarBoosts : Row
         {
             for (int i = 0; i < passes.Count; i++)
                 if (passes[i].PackageId == packageId)
-                    return passes[i].RemainDay;
+                    return passes[i].CurrentRemainDay;
             return 0;
         }
     }

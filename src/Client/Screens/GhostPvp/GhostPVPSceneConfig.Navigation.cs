@@ -89,7 +89,7 @@ partial class GhostPVPSceneConfig
                 {
                     if (plays != null)
                         ShowPopup<GhostPVPSongRecordPopup>(
-                            new GhostPVPSongRecordPopupParam { RecordList = plays.PlayList ?? [] }
+                            new GhostPVPSongRecordPopupParam { RecordList = plays.PlayList }
                         );
                 }
             );

@@ -86,7 +86,7 @@ public sealed class GhostPVPSceneView : Row
     public void ApplyUserInfo(VL2UserManager player)
     {
         face.ApplyThumbnail(player.User, player.CharacterManager);
-        UserNameLabel.Text = player.User.Asset.NickName ?? "";
+        UserNameLabel.Text = player.User.Asset.NickName;
         UserLevelLabel.Text = LevelText.Format(player.User.Level);
         ApplyPreferDifficulty(player.GhostPVPManager);
         if (player.GhostPVPManager.GetMyRankingInfo() is not { } ranking)

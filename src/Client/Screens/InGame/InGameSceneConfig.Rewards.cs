@@ -40,7 +40,7 @@ partial class InGameSceneConfig
                 autoPlayOptionData = LD.m_InGameData.autoPlayOptionData,
                 BonusMissionCount = result.BonusMission,
                 SuddenMissionId = result.SuddenMissionId,
-                SuddenMissionRewards = result.SuddenMissionRewards ?? [],
+                SuddenMissionRewards = result.SuddenMissionRewards,
                 PlayEventResultProc = InitData.UserEventMapper.ExportPlayEventStatus(),
             }
         );

@@ -25,7 +25,7 @@ public sealed class MainQuestUserStatusWrapper(VLUUserManager account, IAssetMap
     public int HP => account.HP;
     public bool IsNickNameEmpty => account.IsNickNameEmpty;
 
-    public void SetNickName(string? nickname) => account.SetNickName(nickname);
+    public void SetNickName(string nickname) => account.SetNickName(nickname);
 
     public AddExpToUserResult AddExp(int level, int exp, bool levelUp, int deltaExp) =>
         account.AddExp(level, exp, levelUp, deltaExp);

@@ -48,7 +48,7 @@ public abstract class MainQuestWrapperBase(MainQuestData quest, VL2UserManager p
     void DistributeRewards(MainQuestResultResponse result)
     {
         var included = GetIncludeRewardTypeList();
-        var rewards = result.RewardList ?? [];
+        var rewards = result.RewardList;
         if (ScenarioPlayer.Inst?.IncludedRewardDataList is { } rewardsOfScreen)
         {
             rewardsOfScreen.Clear();

@@ -32,7 +32,7 @@ partial class MainSceneConfig
         if (Data.Player.EventManager.GetFirstPaymentEvent() is not { } reward)
             return;
         var locked = InputLock.Acquire(this);
-        DownloadManager.Inst!.LoadTextureFromUrl(reward.BackgroundImageUrl ?? "", Open, _ => Open(null));
+        DownloadManager.Inst!.LoadTextureFromUrl(reward.BackgroundImageUrl, Open, _ => Open(null));
 
         void Open(Texture? texture)
         {

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>Lists the mails that contain rewards. They can be received one by one or all at once.</summary>

@@ -110,7 +110,7 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
             .SendWithReply<GetGachaMailResponse>(box =>
             {
                 if (box != null)
-                    opened(box.RewardList ?? []);
+                    opened(box.RewardList);
             });
 
     static string JoinNames(IEnumerable<Reward> stars) =>
@@ -152,7 +152,7 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
             NickNamePopup.Create(
                 new()
                 {
-                    BeforeNickName = account.NickName ?? "",
+                    BeforeNickName = account.NickName,
                     SelectRegionId = account.RegionId,
                     ShowCloseButton = true,
                     HasTicket = true,

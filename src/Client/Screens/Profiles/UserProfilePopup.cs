@@ -81,7 +81,7 @@ public sealed partial class UserProfilePopup : DataPopup
             NickNamePopup.Create(
                 new()
                 {
-                    BeforeNickName = Player.User.Asset.NickName ?? "",
+                    BeforeNickName = Player.User.Asset.NickName,
                     SelectRegionId = Player.User.Asset.RegionId,
                     ShowCloseButton = true,
                     OnSetNickNameComplete = _ =>

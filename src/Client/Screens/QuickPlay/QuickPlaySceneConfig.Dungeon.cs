@@ -31,7 +31,7 @@ partial class QuickPlaySceneConfig
             var dungeon = InitData.UserQuickPlayMapper.GetQuickDungeon(InitData.StageKey.StageCategoryId);
             double secondsLeft = dungeon?.CloseRemainingTime ?? 0;
             string time = TimeExtension.SecondsToTotalHMSString((int)Math.Max(secondsLeft, 0));
-            remainingTime.Text = $"{dungeon?.Dungeon.Type?.UiLocalize()} {time}";
+            remainingTime.Text = $"{dungeon?.Dungeon.Type.UiLocalize()} {time}";
             if (secondsLeft <= 0)
                 OnDungeonTimeOver();
             yield return Wait.Seconds(CountdownInterval);

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 using static Velmora.NewCommonPopup.POPUP_RESULT;
 
 namespace Velmora;

@@ -210,7 +210,7 @@ public sealed class Checkout(ShopItemData item)
             LimitType.Day => ("OVER_PURCHASE_COUNT", TimeExtension.SecondsToHMSString(SecondsUntilTomorrow)),
             LimitType.DayLeft => (
                 "PURCHASE_PACKAGE_LIMIT_AGAIN",
-                $"{item.UserFlatRateRecord?.RemainDay ?? 0}{"DAY".UiLocalize()}"
+                $"{item.UserFlatRateRecord?.CurrentRemainDay ?? 0}{"DAY".UiLocalize()}"
             ),
             LimitType.Week => ("PURCHASE_PACKAGE_LIMIT_ONCE_WEEK", ""),
             LimitType.Month when package.LimitCount == 1 => ("PURCHASE_PACKAGE_LIMIT_ONCE_MONTH", ""),

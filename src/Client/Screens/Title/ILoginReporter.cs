@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>The reasons for which a login can fail.</summary>

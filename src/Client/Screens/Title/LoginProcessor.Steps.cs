@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -59,9 +60,9 @@ partial class LoginProcessor
             .CreatePlanned(
                 maintenance.StartDate,
                 maintenance.EndDate,
-                maintenance.UiStringId ?? "",
-                maintenance.Url_etc ?? "",
-                maintenance.Description ?? "",
+                maintenance.UiStringId,
+                maintenance.Url_etc,
+                maintenance.Description,
                 () => confirmation.Succeed()
             )
             .Open();

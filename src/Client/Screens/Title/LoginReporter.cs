@@ -1,6 +1,7 @@
 using System.Globalization;
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 

@@ -120,12 +120,12 @@ partial class AwakeTourSceneConfig
         return new()
         {
             Weekday = area.Tour.Weekday,
-            Rewards = result.RewardList ?? [],
-            AdditionalRewards = result.AdditionalRewardList ?? [],
+            Rewards = result.RewardList,
+            AdditionalRewards = result.AdditionalRewardList,
             UserExpResult = rewards.ResChangedUserExp,
             CharacterResults =
             [
-                .. (result.CharacterExpList ?? []).Zip(
+                .. result.CharacterExpList.Zip(
                     rewards.ResChangedCharacterExp!,
                     (entry, change) =>
                         new CharacterResultData(

@@ -47,7 +47,7 @@ partial class WebResponseProcessor
 
     static void getStaminaInfo(StaminaInfo reply) => Player.User.SetUserStamina(reply);
 
-    static void getItemInvenList(GetItemInvenListResponse reply) => Player.ItemManager.ItemList = reply.ItemList ?? [];
+    static void getItemInvenList(GetItemInvenListResponse reply) => Player.ItemManager.ItemList = reply.ItemList;
 
     static void getCharacterPieceInvenList(GetCharacterPieceInvenListResponse reply) =>
         Player.GachaManager.ApplyCharacterPieceInvenList(reply);

@@ -172,7 +172,7 @@ partial class WebResponseProcessor
     static void getAdventureSeason(GetAdventureSeasonResponse reply)
     {
         var openIds = new List<int>();
-        foreach (var season in reply.SeasonInfos ?? [])
+        foreach (var season in reply.SeasonInfos)
         {
             Player.AdventureManager.ApplyAdventureSeason(season);
             if (season.IsOpen)
@@ -185,8 +185,7 @@ partial class WebResponseProcessor
     static void getAdventureInfo(GetAdventureInfoResponse reply)
     {
         Player.AdventureManager.ApplyAdventureInfo(reply);
-        if (reply.AdventureAsset is { } asset)
-            Player.User.UpdateAdventureAsset(asset.APExchageCount);
+        Player.User.UpdateAdventureAsset(reply.AdventureAsset.APExchageCount);
     }
 
     static void getAdventureRecordList(GetAdventureRecordListResponse reply) =>
@@ -226,7 +225,7 @@ partial class WebResponseProcessor
 
     /// <summary>Adds the rewards. The scene of the play updates the map.</summary>
     static void adventureResult(AdventureResultResponse reply) =>
-        ProcessRewardList([.. reply.RewardList ?? [], .. reply.KillRewardList ?? []]);
+        ProcessRewardList([.. reply.RewardList, .. reply.KillRewardList]);
 
     static void setAdventureResultComplete(AdventureStageRequest request, AdventureResultResponse reply)
     {

@@ -70,7 +70,7 @@ partial class WebResponseProcessor
     {
         if (!reply.Status)
             return;
-        foreach (var reward in reply.PerformGachaRewardList ?? [])
+        foreach (var reward in reply.PerformGachaRewardList)
             AddDrawnReward(reward);
         if (reply.IsFree)
             Player.GachaManager.UpdateGachaFreeStatusAfterPerformGacha(request.GachaNum);
@@ -91,10 +91,10 @@ partial class WebResponseProcessor
             else if (cost.Type == RewardType.RT_CHARACTER_PIECE)
                 Player.GachaManager.AddCharacterPiece(request.CharacterId, -cost.Cost);
         }
-        foreach (var reward in reply.PerformGachaRewardList ?? [])
+        foreach (var reward in reply.PerformGachaRewardList)
         {
-            if (reward is { Type: RewardType.RT_CHARACTER, characterValue: { } star })
-                Player.CharacterManager.AddCharacter(reward.Id, star.InvenId, fromGacha: false);
+            if (reward.Type == RewardType.RT_CHARACTER)
+                Player.CharacterManager.AddCharacter(reward.Id, reward.characterValue.InvenId, fromGacha: false);
         }
         Player.GachaManager.ApplyGachaCountHolder();
         Player.CharacterManager.EvaluateCharacterTicker();
@@ -120,11 +120,11 @@ partial class WebResponseProcessor
         Player.QuestManager.CheckQuest(QuestEvents.LuckyBoxOpened(reward?.AssetBase?.Type));
     }
 
-    static void AddDrawnReward(Reward? reward)
+    static void AddDrawnReward(Reward reward)
     {
-        if (reward is { Type: RewardType.RT_CHARACTER })
+        if (reward.Type == RewardType.RT_CHARACTER)
             Player.CharacterManager.AddCharacterFromGacha(reward);
-        else if (reward != null)
+        else
             AddReward(reward);
     }
 

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>Requests all players whose chat messages are hidden.</summary>
@@ -79,11 +81,8 @@ partial class WebRequest2
 
 partial class WebResponseProcessor
 {
-    static void getChatBlockList(GetChatBlockListResponse reply)
-    {
-        if (reply.ChatBlockList is { } blocked)
-            Player.ChatManager.ReceiveChatBlockList(blocked);
-    }
+    static void getChatBlockList(GetChatBlockListResponse reply) =>
+        Player.ChatManager.ReceiveChatBlockList(reply.ChatBlockList);
 
     // The status is ignored: the server only rejects these commands if nothing is left to change.
     static void addChatBlockList(AddChatBlockListRequest request) =>

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 public sealed record GetPvpRankingListRequest([SortOrder(1)] int Start, [SortOrder(2)] int Count) : Request;

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -122,13 +123,13 @@ partial class WebResponseProcessor
     static void getTransferCode(GetTransferCodeResponse reply)
     {
         if (reply.Status)
-            ClientAuthInfo.Instance.TransferCode = reply.TransferCode ?? "";
+            ClientAuthInfo.Instance.TransferCode = reply.TransferCode;
     }
 
     static void getMigrationCode(GetMigrationCodeResponse reply)
     {
         if (reply.Status)
-            ClientAuthInfo.Instance.MigrationCode = reply.MigrationCode ?? "";
+            ClientAuthInfo.Instance.MigrationCode = reply.MigrationCode;
     }
 
     // The caller reads these results or restarts the game.

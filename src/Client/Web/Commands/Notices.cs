@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 public sealed record GetTextNoticeDetailRequest([SortOrder(1)] int NoticeId) : PerUserRequest;
@@ -20,5 +22,5 @@ partial class WebResponseProcessor
     static void getTextNoticeDetail(GetTextNoticeDetailResponse reply) => Player.MailManager.SetTextNoticeDetail(reply);
 
     static void getScrollEventList(GetScrollEventListResponse reply) =>
-        Player.EventManager.ScrollEventList = reply.ScrollEventList ?? [];
+        Player.EventManager.ScrollEventList = reply.ScrollEventList;
 }

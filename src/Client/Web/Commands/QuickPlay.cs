@@ -127,15 +127,12 @@ partial class WebResponseProcessor
 
     static void quickResultFail(StatusResponse reply) => Debug.Log($"quickResultFail response : {reply.Status}");
 
-    static void getQuickRecordList(GetQuickRecordListResponse reply)
-    {
-        if (reply.QuickRecordList is { } records)
-            Player.QuickPlayManager.UpdateStageRecordList(records);
-    }
+    static void getQuickRecordList(GetQuickRecordListResponse reply) =>
+        Player.QuickPlayManager.UpdateStageRecordList(reply.QuickRecordList);
 
     static void getQuickSongList(GetQuickSongListResponse reply)
     {
-        foreach (var song in reply.SongIds ?? [])
+        foreach (var song in reply.SongIds)
             Player.QuickPlayManager.UnlockSong(song.Id);
     }
 

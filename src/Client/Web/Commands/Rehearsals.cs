@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>Starts a song of the rehearsals.</summary>

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -62,48 +63,45 @@ partial class WebRequest2
 
 partial class WebResponseProcessor
 {
-    /// <summary>Stores the addresses of the services. Those that the reply doesn't contain stay unchanged.</summary>
+    /// <summary>Stores the addresses of the services.</summary>
     static void getServiceInfo(GetServiceInfoResponse reply)
     {
         var session = ClientAuthInfo.Instance;
-        session.URL = reply.ApiUrl ?? session.URL;
+        session.URL = reply.ApiUrl;
 
         var patches = PatchManager.Instance;
-        patches.FileServerUrl = reply.FileServerUrl ?? patches.FileServerUrl;
-        patches.RemoteRoot = reply.FileManageVer ?? patches.RemoteRoot;
+        patches.FileServerUrl = reply.FileServerUrl;
+        patches.RemoteRoot = reply.FileManageVer;
 
         var service = ServiceInfo.Instance;
-        service.ChatServerIp = reply.ChatServerIp ?? service.ChatServerIp;
-        if (reply.ChatServerPort > 0)
-            service.ChatServerPort = reply.ChatServerPort;
-        service.EventUrl = reply.EventUrl ?? service.EventUrl;
-        service.PrivacySummaryUrl = reply.PrivacyUrl ?? service.PrivacySummaryUrl;
-        service.PoliciesUrl = reply.PolicyUrl ?? service.PoliciesUrl;
+        service.ChatServerIp = reply.ChatServerIp;
+        service.ChatServerPort = reply.ChatServerPort;
+        service.EventUrl = reply.EventUrl;
+        service.PrivacySummaryUrl = reply.PrivacyUrl;
+        service.PoliciesUrl = reply.PolicyUrl;
         service.TargetServerType = reply.ServiceType;
         service.VersionUp = reply.VersionUp;
         service.Coupon = reply.CouponYN;
 
         // The settings can also contain these addresses. They take precedence.
         if (VL2Settings.CustomerServiceUrl == "")
-            VL2Settings.CustomerServiceUrl = reply.CustomerServiceUrl ?? "";
+            VL2Settings.CustomerServiceUrl = reply.CustomerServiceUrl;
         if (VL2Settings.StoreGuideUrl == "")
-            VL2Settings.StoreGuideUrl = reply.StoreGuideUrl ?? "";
+            VL2Settings.StoreGuideUrl = reply.StoreGuideUrl;
         if (VL2Settings.CoolingOffUrl == "")
-            VL2Settings.CoolingOffUrl = reply.CoolingOffUrl ?? "";
+            VL2Settings.CoolingOffUrl = reply.CoolingOffUrl;
     }
 
     static void getAbTestList(GetAbTestListResponse reply) =>
-        ReplaceEntries(
+        ServiceInfo.ReplaceEntries(
             ServiceInfo.Instance.ABTestInfoDic,
-            reply.ABTestInfoList,
-            static test => (test.Type, test.Value)
+            reply.ABTestInfoList.Select(static test => (test.Type, test.Value))
         );
 
     static void getAbTestUserDataList(GetAbTestUserDataListResponse reply) =>
-        ReplaceEntries(
+        ServiceInfo.ReplaceEntries(
             ServiceInfo.Instance.ABTestUserDataDic,
-            reply.GetAbTestUserDataList,
-            static entry => (entry.Key, entry.Data)
+            reply.GetAbTestUserDataList.Select(static entry => (entry.Key, entry.Data))
         );
 
     static void setAbTestUserData(SetAbTestUserDataRequest request) =>
@@ -117,18 +115,4 @@ partial class WebResponseProcessor
     static void setFileDownLoadTime() { }
 
     static void setActionFlow() { }
-
-    /// <summary>Replaces all entries of a dictionary. Entries without a key are ignored.</summary>
-    static void ReplaceEntries<T>(
-        Dictionary<string, string> table,
-        List<T>? entries,
-        Func<T, (string? Key, string? Value)> read
-    ) =>
-        ServiceInfo.ReplaceEntries(
-            table,
-            (entries ?? [])
-                .Select(read)
-                .Where(static entry => entry.Key != null)
-                .Select(static entry => (entry.Key!, entry.Value ?? ""))
-        );
 }

@@ -70,8 +70,6 @@ partial class WebResponseProcessor
             Player.User.ConsumeAsset(currency, price);
         if (Player.ShopManager.IsSoldInDuelShop(request.PackageId))
             Player.QuestManager.CheckQuest(QuestEvents.DuelShopItemBought);
-        if (reply.RewardList == null)
-            return;
         long premiumAmount = reply.RewardList.Sum(static reward =>
             reward is { Type: RewardType.RT_ASSET, Id: PremiumAssetId } ? (long)reward.Value : 0
         );

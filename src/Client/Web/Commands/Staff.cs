@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -41,7 +42,7 @@ partial class WebRequest2
 partial class WebResponseProcessor
 {
     static void getStaffInvenList(GetStaffInvenListResponse reply) =>
-        Player.StaffManager.StaffList = reply.StaffInvenList ?? [];
+        Player.StaffManager.StaffList = reply.StaffInvenList;
 
     static void sellStaff(SellStaffRequest request, StatusResponse reply)
     {

@@ -167,13 +167,13 @@ partial class WebResponseProcessor
 
     static void combineCharacter(CombineCharacterRequest request, CombineCharacterResponse reply)
     {
-        if (!reply.Status || reply.CombineList == null)
+        if (!reply.Status)
             return;
         foreach (var reward in reply.CombineList)
         {
-            if (reward is not { Type: RewardType.RT_CHARACTER, RewardCharacter.InvenIds: { } invenIds })
+            if (reward is not { Type: RewardType.RT_CHARACTER, RewardCharacter: { } stars })
                 continue;
-            foreach (int invenId in invenIds)
+            foreach (int invenId in stars.InvenIds)
                 Player.CharacterManager.AddCharacter(reward.Id, invenId, fromGacha: false);
         }
         Player.CharacterManager.RemoveCharacter(request.CombineCharInvenId1);

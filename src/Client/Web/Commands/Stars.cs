@@ -61,7 +61,7 @@ partial class WebResponseProcessor
         Player.CharacterManager.SetCharacterList(reply.CharacterInvenList);
 
     static void getCharacterIllustList(GetCharacterIllustListResponse reply) =>
-        Player.CharacterCollectionManager.CollectionList = reply.CharacterIllustList ?? [];
+        Player.CharacterCollectionManager.CollectionList = reply.CharacterIllustList;
 
     static void getCharacterCostumeList(GetCharacterCostumeListResponse reply) =>
         Player.CharacterCollectionManager.SetCharacterCostumeIdList(reply.MyCostumeIdList);

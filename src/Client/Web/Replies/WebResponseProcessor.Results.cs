@@ -40,15 +40,10 @@ partial class WebResponseProcessor
         where T : class => FindResult(command, text) is { } result ? Json.Read<T>(result) : null;
 
     /// <summary>Adds rewards to the player's data.</summary>
-    static void ProcessRewardList(List<Reward>? rewards)
+    static void ProcessRewardList(List<Reward> rewards)
     {
-        if (rewards == null)
-            return;
         foreach (var reward in rewards)
-        {
-            if (reward != null)
-                AddReward(reward);
-        }
+            AddReward(reward);
         Player.GachaManager.EvaluateTicker();
         Player.CharacterManager.EvaluateCharacterTicker();
     }

@@ -1,4 +1,5 @@
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 

@@ -16,4 +16,4 @@ public class JudgementBase
 // csharpier-ignore-end
 
 /// <summary>A judgement as the server sends it.</summary>
-public sealed class StageJudgement : JudgementBase;
+public class StageJudgement : JudgementBase;

@@ -175,7 +175,7 @@ public sealed class AdventureSceneTests : IDisposable
                 5,
                 static record =>
                 {
-                    record.IsCleared = true;
+                    record.ClearYN = true;
                     record.StarCount = 1;
                 }
             )
@@ -586,7 +586,7 @@ public sealed class AdventureSceneTests : IDisposable
                 {
                     record.RemainHp = 60;
                     record.StarCount = 3;
-                    record.IsCleared = true;
+                    record.ClearYN = true;
                 }
             )
         );

@@ -256,7 +256,7 @@ public sealed class DuelScreenTests : IDisposable
                     SongId = 1,
                     Difficulty = StageDifficulty.SD_HARD,
                     Nickname = "Bram",
-                    MatchScore = 500,
+                    OpponentScore = 500,
                     WinStatus = isDefended,
                     RevengeStatus = isAnswered,
                     RevengeWin = isAvenged,

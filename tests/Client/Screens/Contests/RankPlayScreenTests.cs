@@ -221,8 +221,7 @@ public sealed class RankPlayScreenTests : IDisposable
             {"result":{"nickname":"Theo","level":7,"ranking":4,"deck_list":[
             {"sequence":3,"score":100,"deck_info":{"leader_character":7,"character_info":[{{{star}}},{{{unknown}}},null,{{{star}}},{{{star}}}]}},
             {"sequence":3,"score":900,"deck_info":{"leader_character":1,"character_info":[{{{star}}}]}},
-            {"sequence":12,"score":20,"deck_info":{"leader_character":1,"character_info":[{{{star}}}]}},
-            {"sequence":1,"score":5000}]}}
+            {"sequence":12,"score":20,"deck_info":{"leader_character":1,"character_info":[{{{star}}}]}}]}}
             """;
         const int theo = 1_000_000_001;
         var week = Show(RankUserDeckPopup.Create(theo, closeAction: null));

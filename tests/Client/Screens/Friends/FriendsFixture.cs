@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 

@@ -221,7 +221,7 @@ public sealed class StoryLessonTests
             Assert.Equal(
                 player
                     .GetAll<Server.AchievementProgress>()
-                    .Select(static achievement => (achievement.AchievementId, achievement.Count))
+                    .Select(static achievement => (achievement.Id, achievement.Count))
                     .Order(),
                 SharedClockGame
                     .Player.QuestManager.CreateAchievementDataList(QuestType.Achievement)

@@ -10,7 +10,7 @@ public sealed class QuestPopupTests : IDisposable
     {
         SampleAccount.Fill(player);
         // Sufficient for all three steps.
-        player.Put(new Server.AchievementProgress { AchievementId = 1, Count = 250 });
+        player.Put(new Server.AchievementProgress { Id = 1, Count = 250 });
     });
     readonly QuestPopup popup;
 

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora.Tests;
 
 /// <summary>The order of the helpers, the stars that are used up to improve another one.</summary>

@@ -105,7 +105,7 @@ public sealed partial class AdventureStartPopup : DataPopup
         if (!IsAlive)
             return;
         var popup = NestedTrack.Show<AdventureStageClearPopup>(
-            new AdventureStageClearPopupParam { rewards = [.. result.RewardList ?? []] }
+            new AdventureStageClearPopupParam { rewards = [.. result.RewardList] }
         );
         popup.AfterClosed = (_, _) => OnRewardsClosed();
     }

@@ -112,7 +112,7 @@ public sealed class StarScoutMainPage : CastingPageBase
                 .SelectMany(static reward => reward.RewardCharacter?.InvenIds ?? []),
             .. pieceRewards
                 .Where(static reward => reward.Type == RewardType.RT_CHARACTER)
-                .Select(static reward => reward.characterValue?.InvenId ?? 0),
+                .Select(static reward => reward.characterValue.InvenId),
         ];
     }
 

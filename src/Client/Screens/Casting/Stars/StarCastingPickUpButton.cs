@@ -1,6 +1,7 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora;
 

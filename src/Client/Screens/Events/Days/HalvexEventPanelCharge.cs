@@ -23,7 +23,7 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
     IReadOnlyList<EventListDayPayment.DayInfo> DayList => Event.Payment?.DayList ?? [];
 
     /// <summary>The day for which purchases count now, or -1 if there is none.</summary>
-    int OpenDay => (Event.Payment?.Days ?? []).GetOpenDay(ServerTimeHelper.GetTime());
+    int OpenDay => DayList.GetOpenDay(ServerTimeHelper.GetTime());
 
     /// <summary>
     /// The day to highlight: the one for which purchases count, otherwise the last completed one, otherwise the first.
@@ -33,7 +33,7 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
         get
         {
             int openDay = OpenDay;
-            return openDay > 0 ? openDay : Math.Max(1, Event.Payment?.Days.GetLastCompleted()?.Day ?? 1);
+            return openDay > 0 ? openDay : Math.Max(1, DayList.GetLastCompleted()?.Day ?? 1);
         }
     }
 

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>The page of an event that rewards the player for each day on which they visit the game.</summary>
@@ -10,7 +12,7 @@ public sealed partial class SpecialAttendanceEventInfo : HalvexEventBase
 
     protected override string RuleKey => "HX_EVENT_RULE_SPATTEND";
 
-    List<EventListAttendance.DayInfo> DayList => Event.Attendance?.DayList?.FindAll(static day => day.Day > 0) ?? [];
+    List<EventListAttendance.DayInfo> DayList => Event.Attendance?.DayList.FindAll(static day => day.Day > 0) ?? [];
 
     /// <summary>
     /// Lists the days with rewards to claim first and those with claimed rewards last. This order is kept until the

@@ -59,7 +59,7 @@ public sealed class FirstChargeEventPopup : DataPopup
                     offer.Flag = RewardStatus.Claimed;
                     btnCharge.Object.Active = false;
                     btnReward.Object.Active = false;
-                    foreach (var reward in offer.RewardList ?? [])
+                    foreach (var reward in offer.RewardList)
                     {
                         if (reward.Type == RewardType.RT_SONG)
                             NestedTrack.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = reward.Id });

@@ -120,8 +120,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
             if (gifts == null)
                 continue;
             friend.CanReceiveGift = giftSenders.Contains(guid);
-            if (gifts.AlreadySentGuidList is { } giftRecipients)
-                friend.AlreadySentGift = giftRecipients.Contains(guid);
+            friend.AlreadySentGift = gifts.AlreadySentGuidList.Contains(guid);
         }
         currentReceivedCount = gifts?.ReceivedCount ?? 0;
         if (gifts != null)

@@ -49,8 +49,6 @@ public sealed class GhostPVPSongRecordPopup : ContestPopup
 
     public override void OnInitialize()
     {
-        foreach (var record in GetParam<GhostPVPSongRecordPopupParam>().RecordList)
-            record.DeckInfo.RemoveUnknown(Tables.CharacterManager);
         difficulties.Changed.Add(UpdateRecordList);
         UpdateRecordList();
     }
@@ -105,7 +103,9 @@ public sealed class GhostPVPSongRecordPopup : ContestPopup
 
     GhostPvpSongRecordListData CreateRow(PvpRecord record, SongBase song)
     {
-        var deck = UserDeckInfo.FromWebResponse(record.DeckInfo);
+        var deckInfo = record.DeckInfo;
+        deckInfo.RemoveUnknown(Tables.CharacterManager);
+        var deck = UserDeckInfo.FromWebResponse(deckInfo);
         return new()
         {
             Song = song,

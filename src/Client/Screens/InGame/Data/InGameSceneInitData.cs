@@ -37,7 +37,7 @@ public sealed class InGameSceneInitData : SceneInitData
     public IReadOnlyList<EffectorSet>? EffectorSetList { get; init; }
     public bool AutoModeEnabled => UserStage.IsAutoplayEnabled;
     public bool WriteLog { get; init; }
-    public string UserName => Player.User.Asset.NickName ?? "";
+    public string UserName => Player.User.Asset.NickName;
 
     public ISongPatternMapper SongPatternMapper => Tables.SongManager;
     public IConfigMapper ConfigMapper => Tables.ConfigManager;

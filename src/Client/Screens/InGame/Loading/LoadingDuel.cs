@@ -21,7 +21,7 @@ public sealed class LoadingDuel : Component
         var duels = player.GhostPVPManager;
         var ranking = duels.GetMyRankingInfo();
         mine.InitializePVPUser(
-            player.User.Asset.NickName ?? "",
+            player.User.Asset.NickName,
             player.User.Level,
             ranking?.RankingGrade ?? 0,
             ranking?.Elo ?? 0,

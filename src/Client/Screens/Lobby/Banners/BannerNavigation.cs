@@ -48,7 +48,7 @@ static class BannerNavigation
 
     public static void Open(ScrollEvent banner)
     {
-        bool isKnown = (banner.Type, banner.Link ?? "") switch
+        bool isKnown = (banner.Type, banner.Link) switch
         {
             // The banner has no target.
             (ScrollEventType.Internal or ScrollEventType.External, "") => true,
@@ -56,7 +56,7 @@ static class BannerNavigation
             (ScrollEventType.External, var link) => banner.EventType == "webview"
                 ? OpenPage(link)
                 : Platform.Device.OpenUrl(link),
-            (ScrollEventType.Package, _) => OpenPackages(banner.Content ?? ""),
+            (ScrollEventType.Package, _) => OpenPackages(banner.Content),
             (ScrollEventType.MoveScene, var link) => OpenTarget(banner, link),
             (ScrollEventType.Popup, var link) => link.Equals(ClientEvent, StringComparison.OrdinalIgnoreCase)
                 && OpenEvent(banner, eventId: 0),

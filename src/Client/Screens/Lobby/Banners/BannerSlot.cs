@@ -1,4 +1,5 @@
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -16,13 +17,13 @@ public sealed class BannerSlot : Widget
         banner = scrollEvent;
         this.deleteDataAction = deleteDataAction;
         SetSize(width, height);
-        card = new(width, height, scrollEvent.Title ?? "", "");
+        card = new(width, height, scrollEvent.Title, "");
         this.With(card.OnClick(() => BannerNavigation.Open(scrollEvent)));
     }
 
     protected override void Started() =>
         PlayEventPopupOpenProcessor.DownloadTexture(
-            banner.Banner ?? "",
+            banner.Banner,
             texture =>
             {
                 if (!IsAlive)

@@ -29,7 +29,7 @@ public sealed class TextNoticeNode : UIReuseScrollViewCell
         if (Data is not { Preview: var notice } shown)
             return;
         var start = notice.StartDate;
-        row.Title = notice.Title ?? "";
+        row.Title = notice.Title;
         row.Subtitle = "COMMON_TEXT_DATEFORMAT".UiLocalize(start.Year, start.Month, start.Day);
         row.State = shown.Selected ? ListRowState.Selected : ListRowState.Normal;
         NewObject.Object.Active = !shown.Selected && shown.ShouldRequestDetail;

@@ -66,7 +66,7 @@ public sealed partial class TextNoticePage : MailPopupPage
         currentNoticeData?.Selected = false;
         currentNoticeData = notice;
         notice.Selected = true;
-        NoticeDetailTitle.Text = notice.Preview.Title ?? "";
+        NoticeDetailTitle.Text = notice.Preview.Title;
         int id = notice.Preview.NoticeId;
         bool isNew = notice.ShouldRequestDetail;
         ShowDetail(isNew ? "" : initData.MailMapper.GetTextNoticeDetail(id));

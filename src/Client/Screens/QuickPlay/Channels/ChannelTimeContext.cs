@@ -59,7 +59,7 @@ public sealed record ChannelTimeContext(
             from time in channel.GetAllTimeUntil(now, until)
             orderby time.Start
             select new ChannelTimeContext(
-                channel.Dungeon.Type ?? "",
+                channel.Dungeon.Type,
                 channel.Dungeon.RewardId,
                 time.Start,
                 time.Seconds,

@@ -42,7 +42,7 @@ public sealed class GrowthRecordPopupLoadingBlock : VL2PopupLoadingBlock
     {
         var popupParam = (GrowthRecordPopupParam)param!;
         var chart = tableDataManager.SongManager.GetSongPatternBase(popupParam.Song.SongId, popupParam.Difficulty);
-        var plays = popupParam.WebResponse.PlaySongHistoryList ?? [];
+        var plays = popupParam.WebResponse.PlaySongHistoryList;
         var best = plays.Count > 0 ? popupParam.WebResponse.PlaySongMaxScoreInfo : null;
         int bestScore = best?.Score ?? DefaultBestScore;
         return new GrowthRecordPopupInitData
@@ -58,10 +58,7 @@ public sealed class GrowthRecordPopupLoadingBlock : VL2PopupLoadingBlock
             new(
                 isBest,
                 bestRatio,
-                userDataManager.DeckManager.CreateDummyDeck(
-                    play.CharacterInvenList ?? [],
-                    (StatType)play.LeaderCharacter
-                ),
+                userDataManager.DeckManager.CreateDummyDeck(play.CharacterInvenList, (StatType)play.LeaderCharacter),
                 play.Score,
                 play.RegisterDate,
                 ConvertGrade(play.Grade, chart, play.Score)

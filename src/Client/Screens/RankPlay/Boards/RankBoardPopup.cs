@@ -90,11 +90,7 @@ public sealed partial class RankBoardPopup : ContestPopup
         datesLabel.Text = hasDates ? $"{startDate} – {endDate}" : "";
         RankBoardSlotData[] rows =
         [
-            .. (board.RankList ?? []).Select(row => new RankBoardSlotData(
-                row,
-                FindStar(row),
-                row.Guid == Player.User.Guid
-            )),
+            .. board.RankList.Select(row => new RankBoardSlotData(row, FindStar(row), row.Guid == Player.User.Guid)),
         ];
         emptyLabel.Object.Active = rows.Length == 0;
         list.Show(rows);

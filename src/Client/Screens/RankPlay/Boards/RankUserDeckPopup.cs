@@ -43,7 +43,7 @@ public sealed partial class RankUserDeckPopup : ContestPopup
             Close();
             return;
         }
-        foreach (var day in week.UserDeckInfoList ?? [])
+        foreach (var day in week.UserDeckInfoList)
             AddDeck(day);
         ShowPlayer(week);
         var ranks = Player.RankPlayManager;
@@ -61,8 +61,9 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     /// <summary>Adds the deck of a day. Only the first deck of each day counts.</summary>
     void AddDeck(RankUserDeckInfoResponse day)
     {
-        if (day.DeckInfo is not { } deckInfo || decks.ContainsKey(day.Sequence))
+        if (decks.ContainsKey(day.Sequence))
             return;
+        var deckInfo = day.DeckInfo;
         deckInfo.RemoveUnknown(Tables.CharacterManager);
         TotalScore += day.Score;
         decks[day.Sequence] = new()
@@ -71,8 +72,8 @@ public sealed partial class RankUserDeckPopup : ContestPopup
             StageDate = Player.RankPlayManager.GetStageData(day.Sequence),
             Score = day.Score,
             LeaderType = deckInfo.LeaderCharacter.ToLeaderType(),
-            CharacterDataDictionary = (deckInfo.CharacterInfoList ?? [])
-                .Index()
+            CharacterDataDictionary = deckInfo
+                .CharacterInfoList.Index()
                 .Where(static entry => entry.Item != null)
                 .ToDictionary(
                     static entry => StatType.TapNote + entry.Index,

@@ -1,6 +1,7 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -43,7 +44,7 @@ public sealed class RankGetRewardPopup : WeekRewardPopup
     public override void OnInitialize()
     {
         var last = GetParam<RankGetRewardPopupParam>().RankRewardData;
-        Show(last.Ranking, (last.RewardList ?? []).Select(VL2Util.MakeRewardData));
+        Show(last.Ranking, last.RewardList.Select(VL2Util.MakeRewardData));
     }
 
     protected override void OnOpen()

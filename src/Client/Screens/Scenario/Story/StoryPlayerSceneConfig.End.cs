@@ -47,7 +47,7 @@ partial class StoryPlayerSceneConfig
                     InitData.Player.User,
                     InitData.Player.UnlockManager
                 ).Process();
-                ResultPopups.ShowRewardPopup(new(exp, result.RewardList ?? []));
+                ResultPopups.ShowRewardPopup(new(exp, result.RewardList));
                 ShowMainQuestUnlockPopup();
             });
 

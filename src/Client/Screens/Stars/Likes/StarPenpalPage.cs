@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -37,7 +38,7 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
                 {
                     if (letters == null)
                         return;
-                    ShowLetters(letters.CharacterCommentList ?? []);
+                    ShowLetters(letters.CharacterCommentList);
                     ShowMine(letters.MyCommentList is [{ Comment: not "" } mine, ..] ? mine.Comment : null);
                 }
             );
@@ -90,7 +91,7 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
     void InitMine()
     {
         var player = initData.Player;
-        myPenpal.Init(new(0, 0, player.MainStar, player.User.Asset.NickName ?? "", myComment));
+        myPenpal.Init(new(0, 0, player.MainStar, player.User.Asset.NickName, myComment));
     }
 
     void OnSubmit()

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
