@@ -9,6 +9,11 @@ partial class HalvexEventPopup
     const float ListWidth = Width - HalvexEventBase.Width;
     const float ListPadding = 22;
 
+    /// <summary>
+    /// How far the background of the list reaches below the page, so that no dark line appears between them.
+    /// </summary>
+    const float ListOverlap = 8;
+
     readonly Column list = new Column { Gap = 20 }.Padded(0, ListPadding);
     readonly ScrollView svList = new() { Size = new(ListWidth, Height - 2 * ListPadding) };
     readonly Widget panelRoot = new Widget().Sized(HalvexEventBase.Width, Height);
@@ -19,7 +24,7 @@ partial class HalvexEventPopup
             {
                 Shadows = [Theme.Popups.SheetShadow],
             }.With(
-                new Shape(ListWidth, Height, Theme.Missions.SheetColor, Theme.Popups.SheetRadius)
+                new Shape(ListWidth + ListOverlap, Height, Theme.Missions.SheetColor, Theme.Popups.SheetRadius)
                 {
                     RoundedCorners = Corners.TopLeft | Corners.BottomLeft,
                 }.AnchoredInParent(left: 0),
