@@ -20,6 +20,14 @@ partial class PlayEventResultPopup
 
     static readonly Gradient stageGradient = new(200, (0, Theme.LightNight), (1, Theme.Rgb(0xc2407f)));
 
+    /// <summary>Fill of the card. It is dark behind the round corners of the colored half.</summary>
+    static readonly Gradient cardGradient = new(
+        90,
+        (0, Theme.Night),
+        (Theme.Popups.SheetRadius / Width, Theme.Night),
+        (Theme.Popups.SheetRadius / Width, SKColors.White)
+    );
+
     readonly ClassLetter classLetter = new(GradeSize);
     readonly Label earned = Text("", EarnedSize, SKColors.White);
     readonly Label total = Text("", TotalSize, SKColors.White);
@@ -35,7 +43,7 @@ partial class PlayEventResultPopup
         EarnedPointLabel = earned.Counting("+{0:N0}");
         TotalPointLabel = total.Counting("{0:N0}");
         NeedToNextStep = needed.Counting("{0:N0}");
-        var card = new Shape(Width, Height, SKColors.White, Theme.Popups.SheetRadius)
+        var card = new Shape(Width, Height, cardGradient, Theme.Popups.SheetRadius)
         {
             Shadows = [Theme.Popups.SheetShadow],
         }
