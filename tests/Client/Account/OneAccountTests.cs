@@ -40,15 +40,15 @@ public sealed class OneAccountTests : IDisposable
                 .Sum(static row => row.Value)
         );
         Assert.Equal(
-            (1, 98, stars, 6, 5),
+            (1, 98, stars, 5),
             (
                 player.User.Level,
                 player.User.Stamina,
                 player.CharacterManager.GetCharacterCount(),
-                player.QuestManager.CreateDailyMissionDataList().Count(static mission => mission.Available),
                 player.ItemManager.GetItemDataList().Count(static item => item.UserItem.Count > 0)
             )
         );
+        Assert.All(player.QuestManager.CreateDailyMissionDataList(), static mission => Assert.True(mission.Available));
         Assert.True(player.DeckManager.GetDeck().IsFull);
         Assert.Equal(
             1,

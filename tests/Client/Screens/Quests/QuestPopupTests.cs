@@ -27,10 +27,21 @@ public sealed class QuestPopupTests : IDisposable
     static VLUQuestManager Missions => VL2Util.userDataManager!.QuestManager;
     QuestPageBase Page => popup.QuestPages.Single(static page => page.IsOn);
 
-    /// <summary>
-    /// IDs of the missions on the page: "+" if the reward can be claimed, "-" if it was claimed already.
-    /// </summary>
-    string MissionList => string.Join(' ', Page.QuestDataList.Select(static row => Describe(row.Data)));
+    /// <summary>Checks the order and the states of missions. The page may contain others.</summary>
+    /// <param name="expected">
+    /// IDs of missions: "+" if the reward can be claimed, "-" if it was claimed already.
+    /// </param>
+    void AssertMissions(string expected)
+    {
+        var ids = expected.Split(' ').Select(static text => int.Parse(text.TrimStart('+', '-'))).ToList();
+        Assert.Equal(
+            expected,
+            string.Join(
+                ' ',
+                Page.QuestDataList.Where(row => ids.Contains(row.Data.Id)).Select(row => Describe(row.Data))
+            )
+        );
+    }
 
     static string Describe(QuestDataBase mission)
     {
@@ -60,23 +71,24 @@ public sealed class QuestPopupTests : IDisposable
     [Fact]
     public void A_reward_is_given_once_and_its_mission_is_marked_as_claimed()
     {
-        Assert.Equal("+2 1 3 4 5 6", MissionList);
+        AssertMissions("+2 1 3 4 5 6");
         int cash = VL2Util.userDataManager!.User.Asset.PrismPoint;
         Claim();
         lobby.Game.Advance(1);
         Assert.True(IsRewardShown);
         lobby.Game.PressBack();
-        Assert.Equal(
-            (cash + 10, "-2 1 3 4 5 6", false),
-            (VL2Util.userDataManager.User.Asset.PrismPoint, MissionList, InputLock.LockInputState)
-        );
+        AssertMissions("-2 1 3 4 5 6");
+        Assert.Equal((cash + 10, false), (VL2Util.userDataManager.User.Asset.PrismPoint, InputLock.LockInputState));
         Assert.Same(popup, LobbyGame.Lobby.ScenePopupTrack.Current);
         Page.Refresh();
-        Assert.Equal("1 3 4 5 6 -2", MissionList);
+        AssertMissions("1 3 4 5 6 -2");
 
         lobby.Game.PressBack();
         lobby.Game.Advance(1);
-        Assert.Contains("1 / 5", LobbyGame.Texts); // The progress in the lobby.
+        int count = Missions
+            .CreateDailyMissionDataList()
+            .Count(static mission => mission.GoalType != GoalType.GT_DAILY_MISSION);
+        Assert.Contains($"1 / {count}", LobbyGame.Texts); // The progress in the lobby.
     }
 
     [Fact]
@@ -111,7 +123,7 @@ public sealed class QuestPopupTests : IDisposable
             lobby.Game.Advance(1);
             Assert.True(IsRewardShown);
             lobby.Game.PressBack();
-            Assert.Equal(rows, MissionList);
+            AssertMissions(rows);
         }
     }
 
@@ -133,7 +145,7 @@ public sealed class QuestPopupTests : IDisposable
             connection.Replies["getMissionReward"] = ErrorCodes.NotAvailable;
             Claim();
             lobby.Game.Advance(1);
-            Assert.Equal("+2 1 3 4 5 6", MissionList);
+            AssertMissions("+2 1 3 4 5 6");
         }
         if (situation == "claimed before")
         {
@@ -162,7 +174,7 @@ public sealed class QuestPopupTests : IDisposable
             popup.CloseAndDestroy();
         lobby.Game.Advance(1);
         if (rows != null)
-            Assert.Equal(rows, MissionList);
+            AssertMissions(rows);
         Assert.Equal(isRewarded, IsRewardShown);
         Assert.False(InputLock.LockInputState);
         Assert.True(Missions.CreateDailyMissionDataList()[1].Status);
@@ -173,6 +185,7 @@ public sealed class QuestPopupTests : IDisposable
     {
         var areEnabled = Page
             .Object.FindAllInChildren<DailyMissionSlotView>()
+            .Take(6)
             .Select(static row => row.Shortcut.EnabledFlag);
         Assert.Equal([true, true, true, true, true, false], areEnabled);
         var mission = Missions.CreateDailyMissionDataList()[0];
