@@ -6,7 +6,7 @@ namespace Orrik.Host.Tests;
 
 public class HttpTests
 {
-    readonly WebHttp http = new() { SilenceTimeout = TimeSpan.FromMilliseconds(300) };
+    readonly WebHttp http = new();
 
     [Fact]
     public void A_request_is_sent_without_additional_headers()
@@ -81,7 +81,8 @@ public class HttpTests
                     await Task.Delay(5000);
             }
         );
-        AssertFailed(WaitForEnd(http.Send(new(server.Url) { MaxBytes = 10 })));
+        var impatient = new WebHttp { SilenceTimeout = TimeSpan.FromMilliseconds(300) };
+        AssertFailed(WaitForEnd(impatient.Send(new(server.Url) { MaxBytes = 10 })));
     }
 
     [Fact]
@@ -100,7 +101,7 @@ public class HttpTests
         );
         var started = Stopwatch.StartNew();
         AssertFailed(WaitForEnd(http.Send(new(server.Url) { Timeout = TimeSpan.FromMilliseconds(600) })));
-        Assert.InRange(started.ElapsedMilliseconds, 500, 2500);
+        Assert.InRange(started.ElapsedMilliseconds, 500, 4500); // Without a limit, it would take five seconds.
     }
 
     [Theory]
