@@ -107,7 +107,11 @@ public sealed class QuickPlaySceneTests : IDisposable
     public void Only_the_next_song_to_unlock_makes_progress()
     {
         VL2Util.userDataManager!.QuestManager.ApplyUserSongUnlockMissionRecord(new(3, 3, 4));
-        OpenSongList(new QuickPlaySceneParam { SelectedSongId = 5 });
+        // The list scrolls to this song, so that the locked songs below it are visible.
+        var lastSong = VL2Util
+            .userDataManager.QuickPlayManager.GetQuickPlaySongDataList()
+            .Last(static song => song.IsUnlocked);
+        OpenSongList(new QuickPlaySceneParam { SelectedSongId = lastSong.SongBase.Song.SongId });
         Assert.Contains("Next song: cast 10 stars (4 so far)", Config.GetTexts());
         Assert.Contains("Once this song is next in line: practise with 40 helpers (0 so far)", Config.GetTexts());
     }
