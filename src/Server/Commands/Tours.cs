@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text.Json;
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 
 namespace Velmora;
 

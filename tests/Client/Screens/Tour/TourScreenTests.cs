@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using Velmora.Data;
 using static Velmora.Tests.SharedClockGame;
 
 namespace Velmora.Tests;
