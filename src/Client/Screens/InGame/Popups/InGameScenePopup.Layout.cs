@@ -23,6 +23,11 @@ partial class InGameScenePopup
         clips.Add(new Clip(CloseClip, 0.16).Fade(overlay, 1, 0).Fade(card, 1, 0));
     }
 
-    /// <summary>Removes the dark overlay from the playfield.</summary>
-    protected void HideOverlay() => overlay.Object.Active = false;
+    /// <summary>Fades out the card and the dark overlay in front of the playfield.</summary>
+    protected IEnumerator<object?> HideCard(Widget card)
+    {
+        using (InputLock.Acquire(this))
+            yield return Object.Get<AnimationPlayer>()!.Play(CloseClip);
+        overlay.Object.Active = card.Object.Active = false;
+    }
 }

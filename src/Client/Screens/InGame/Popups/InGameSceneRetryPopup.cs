@@ -95,8 +95,7 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
     protected void StartCountdown()
     {
         IsCounting = true;
-        card.Object.Active = false;
-        HideOverlay();
+        Run(HideCard(card));
         resumeCount.Play(() =>
         {
             ingameScene.OnContinue();
