@@ -1,3 +1,4 @@
+using System.Numerics;
 using Velmora.Data;
 
 namespace Velmora;
@@ -65,6 +66,7 @@ partial class InGameSceneConfig
         m_SkillSystemUI.OnReset();
         m_LeaderSkillGauge.OnReset();
         m_QuestUI.OnReset();
+        pauseButton.Object.Scale = Vector3.One;
         for (int slot = 0; slot < 4; slot++)
             SetPerformance(slot, 0);
         VL2AudioPlayer.Play(eSoundList.SFX_Game_Ready);

@@ -10,6 +10,7 @@ namespace Velmora;
 public sealed partial class InGameSceneConfig : SceneVL2Config
 {
     const double CurtainSeconds = 0.3;
+    const double PauseButtonSeconds = 0.2;
 
     /// <summary>Seconds of the outro for which everything stays visible.</summary>
     const double OutroDelaySeconds = 2;
@@ -131,6 +132,9 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
     /// </summary>
     IEnumerator<object?> HideDisplays()
     {
+        // There is nothing left to pause.
+        if (pauseButton.Object.Active)
+            pauseButton.ScaleTo(0, PauseButtonSeconds);
         yield return Wait.Seconds(OutroDelaySeconds);
         prologue.Play("Ani_UIIngamePrologue02");
         prologue.Queue("Ani_UIIngamePrologue00");
