@@ -215,6 +215,7 @@ public sealed class PlayFlowTests : IDisposable
         game.Await(static () =>
             SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing }
         );
+        Assert.True(VLHostRenderer.GetInstance()!.m_InGameCamera.IsEnabled, "The intro still hides the stage.");
         return ((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_ScorePlayer;
     }
 
