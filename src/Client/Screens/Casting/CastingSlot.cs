@@ -7,24 +7,33 @@ namespace Velmora;
 
 /// <summary>
 /// Card for a casting. It shows the possible grades and how many castings the player can pay for, and has buttons for
-/// one and for ten castings.
+/// one and for ten castings. If only stars of one element can appear, it shows the best of them.
 /// </summary>
 public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
 {
     public const float CardWidth = 444;
 
     const float Height = Theme.ContentBottom - Theme.ContentTop;
-    const float HeaderHeight = 330;
-    const float ImageSize = 200;
+    const float HeaderHeight = 464;
+    const float HeaderHeightWithExchange = 330;
+    const float ImageSize = 260;
+    const float ImageSizeWithExchange = 200;
+    const float FigureWidth = 400;
+    const float FigureHeight = 430; // From head to hips.
+    const float ElementIconSize = 52;
     const float ButtonWidth = CardWidth - 2 * Theme.Cards.Padding;
     const float ButtonGap = 16;
 
-    readonly Shape header = new(CardWidth, HeaderHeight, Theme.SecondaryGradient, Theme.Cards.Radius)
+    readonly Shape header;
+    readonly Image image = new();
+    readonly Image figure = new()
     {
-        RoundedCorners = Corners.Top,
+        Width = FigureWidth,
+        Height = FigureHeight,
+        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * StarPortrait.HeightToWidth)),
+        Pivot = Pivot.Bottom,
     };
-    readonly Image image = new() { Width = ImageSize, Height = ImageSize };
-    readonly Icon elementIcon = new("", ImageSize);
+    readonly Icon elementIcon = new("", ElementIconSize);
     readonly Label name = Title("");
     readonly Label countLabel = SmallText("");
     readonly GradeRange grades = new();
@@ -52,7 +61,14 @@ public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
         tenCastingButton.OnClick(() => performGacha(GetData(), 10));
         if (exchange != null)
             exchangeButton = new StaffTicketExchangeButton(ButtonWidth, () => exchange(GetData()));
-        name.MaxWidth = ButtonWidth;
+        name.MaxWidth = ButtonWidth - ElementIconSize - Theme.ListGap;
+        bool hasExchange = exchange != null;
+        float headerHeight = hasExchange ? HeaderHeightWithExchange : HeaderHeight;
+        header = new(CardWidth, headerHeight, Theme.SecondaryGradient, Theme.Cards.Radius)
+        {
+            RoundedCorners = Corners.Top,
+        };
+        image.Width = image.Height = hasExchange ? ImageSizeWithExchange : ImageSize;
 
         var buttons = Column(ButtonGap);
         if (exchangeButton != null)
@@ -67,13 +83,13 @@ public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
                     .WithGlow()
                     .With(
                         image,
-                        elementIcon,
+                        figure.At(0, -headerHeight / 2),
                         betterChancesChip.AnchoredInParent(left: Theme.Cards.Padding, top: Theme.Cards.Padding),
                         probabilityButton
                     )
-                    .At(0, (Height - HeaderHeight) / 2),
-                Column(Theme.ListGap, name, grades, countLabel)
-                    .AnchoredInParent(left: 0, right: 0, top: HeaderHeight + Theme.Gap),
+                    .At(0, (Height - headerHeight) / 2),
+                Column(Theme.ListGap, Row(Theme.ListGap, elementIcon, name), grades, countLabel)
+                    .AnchoredInParent(left: 0, right: 0, top: headerHeight + Theme.Gap),
                 buttons.AnchoredInParent(left: Theme.Cards.Padding, bottom: Theme.Cards.Padding + 8)
             );
     }
@@ -85,9 +101,12 @@ public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
         bool isForElement = casting.GachaElementType != ElementType.EL_NONE;
         header.Fill = isForElement ? casting.GachaElementType.GetColor() : entry.GachaGradeType.GetColor();
         image.Object.Active = !isForElement;
-        elementIcon.Object.Active = isForElement;
+        figure.Object.Active = elementIcon.Object.Active = isForElement;
         elementIcon.Name = casting.GachaElementType.GetIcon();
-        if (!isForElement)
+        elementIcon.Color = casting.GachaElementType.GetColor();
+        if (isForElement)
+            ShowBestStar(casting.GachaElementType, entry.HighGrade);
+        else
         {
             string spriteName =
                 entry.AssetSpriteName != "" ? entry.AssetSpriteName.ToLowerInvariant() : entry.TicketSpriteName;
@@ -104,6 +123,16 @@ public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
     }
 
     protected override void Frame() => UpdateBetterChances();
+
+    void ShowBestStar(ElementType element, int highestGrade)
+    {
+        var stars = VL2Util.Tables.CharacterManager.GetReadOnlyUseCharacterBaseList();
+        var best = stars
+            .Where(star => star.Element == element && star.DefaultGrade <= highestGrade)
+            .MaxBy(static star => star.DefaultGrade);
+        if (best != null)
+            VL2Util.SetCharacterFullImage(figure, best.SpriteName, costume: null);
+    }
 
     void UpdateBetterChances() => betterChancesChip.Object.Active = gachaProbUpEventInfo is { IsOpen: true };
 }
