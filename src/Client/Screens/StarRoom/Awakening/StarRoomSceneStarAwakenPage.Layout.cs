@@ -96,6 +96,17 @@ partial class StarRoomSceneStarAwakenPage
         );
     }
 
+    protected override void Frame()
+    {
+        // The figures end behind the card. Otherwise, their feet would show below it.
+        float cardTop = Theme.Margin + CardHeight - Screen.VisibleHeight / 2;
+        foreach (var figure in (ReadOnlySpan<Image>)[currentFigure, awakenedFigure])
+        {
+            float localTop = cardTop - figure.Object.Position.Y;
+            figure.Fade = (localTop - CardHeight / 4, localTop - CardHeight / 2);
+        }
+    }
+
     void Show(CharacterData star, CharacterData awakened)
     {
         light.Show(star.GetElement().GetColor());
