@@ -45,13 +45,16 @@ public abstract class MainSceneContentsPopupBase : DataPopup
         if (entries.Length > 0)
             cardHeight -= EntryHeight + Theme.Gap;
         VL2ButtonDirection[] cards = [.. CreateCards()];
+        // Without cards, the sheet is only as large as its buttons.
+        float entriesWidth = entries.Length * (EntryWidth + Theme.Gap) - Theme.Gap;
+        float bodyWidth = cards.Length > 0 ? BodyWidth : entriesWidth;
         float height = cards.Length > 0 ? SheetHeight : SheetHeight - BodyHeight + EntryHeight;
         var sheet = PopupSheet(
-            SheetWidth,
+            bodyWidth + 2 * Theme.Popups.SheetPaddingSide,
             height,
             Layout.Title(Title.UiLocalize()),
             Row(Theme.Gap, cards),
-            new Row { Gap = Theme.Gap, Width = BodyWidth }.With(entries)
+            new Row { Gap = Theme.Gap, Width = bodyWidth }.With(entries)
         );
         sheet.Gap = cards.Length > 0 ? Theme.Gap : 0;
         CloseButton(sheet).OnClick(Close);
