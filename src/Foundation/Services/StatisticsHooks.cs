@@ -1,5 +1,3 @@
-using Orrik.Foundation;
-
 namespace Orrik.Foundation;
 
 /// <summary>Reports events to an analytics service. This edition has none, so nothing is sent.</summary>

@@ -31,10 +31,8 @@ partial class VLUAdventureManager
     {
         foreach (var season in reply.SeasonInfos)
             ApplyAdventureSeason(season);
-        if (reply.AdventureAsset is not { } asset)
-            return;
         refreshTimer = new();
-        refreshTimer.Initialize("REFERSH", asset.RemainTime);
+        refreshTimer.Initialize("REFERSH", reply.AdventureAsset.RemainTime);
     }
 
     void UpdateSeasonOpenTimer()

@@ -105,9 +105,9 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
 
     public void ApplyAdventureRecordList(GetAdventureRecordListResponse reply)
     {
-        if (reply.SeasonAsset is not { } asset || !seasons.TryGetValue(asset.SeasonID, out var season))
+        if (!seasons.TryGetValue(reply.SeasonAsset.SeasonID, out var season))
             return;
-        season.SeasonAsset = asset;
+        season.SeasonAsset = reply.SeasonAsset;
         foreach (var record in reply.AdventureRecord)
             season.UpdateStageRecord(record);
     }

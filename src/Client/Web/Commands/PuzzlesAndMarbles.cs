@@ -34,9 +34,9 @@ partial class WebResponseProcessor
     /// <summary>Updates the puzzle and pays for the piece, unless it was already open.</summary>
     static void openPuzzlePiece(OpenPuzzlePieceResponse reply, OpenPuzzlePieceRequest? request = null)
     {
-        if (request == null || reply.PuzzleValue is not { } pieces)
+        if (request == null)
             return;
-        if (!Player.EventManager.ApplyHalvexEventPuzzleInfo(request.EventId, request.PuzzlePos, pieces))
+        if (!Player.EventManager.ApplyHalvexEventPuzzleInfo(request.EventId, request.PuzzlePos, reply.PuzzleValue))
             return;
         Player.QuestManager.CheckQuest(QuestEvents.PuzzlePieceOpened);
         if (Player.EventManager.GetEvent(request.EventId) is { } puzzle)
