@@ -1,4 +1,6 @@
 using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
 using Velmora.Data;
 
 namespace Velmora.Gallery;
@@ -68,23 +70,21 @@ sealed class CostumeRewardPage()
 
 sealed class AllCostumesPage() : PopupPage(nameof(CostumeAllListPopup), new CostumeAllListPopupParam());
 
-// The shop for songs, and one of its offers.
 sealed class SongShopPage() : ScenePage(GameDefine.ENUM_SCENE_MUSIC_SHOP);
 
-sealed class SongOfferPage()
-    : PopupPage(
-        nameof(MusicBuyPopup),
-        static () =>
-        {
-            var tables = VL2Util.tableDataManager!;
-            var player = VL2Util.userDataManager!;
-            return new MusicBuyPopupParam
-            {
-                Data = new(
-                    player.ShopManager.CreateShopItemData(903)!,
-                    tables.SongManager.GetSongBase(5)!,
-                    player.QuickPlayManager
-                ),
-            };
-        }
-    );
+/// <summary>A song for sale, which covers the picture of the shop in any window.</summary>
+sealed class SongOfferPage() : ScenePage(GameDefine.ENUM_SCENE_MUSIC_SHOP)
+{
+    bool isOpen;
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (isOpen || SceneObject.Root.FindInChildren<MusicShopItemSlot>() is not { } song)
+            return;
+        isOpen = true;
+        song.OnClick();
+    }
+
+    protected internal override void Check(Pixels pixels) => Assert.Equal(SKColors.White, pixels[180, -270]);
+}

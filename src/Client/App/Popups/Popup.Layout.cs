@@ -40,10 +40,13 @@ partial class Popup
     /// </param>
     protected void SetSlidingContent(Widget window, Pivot side, bool dark = false)
     {
+        // The window may be at the edge of the safe area or, in wide windows of the game, at that of the virtual
+        // screen.
+        float edgeDistance = Math.Max(WidgetScreen.Inst.SideMargin, (Screen.VisibleWidth - Screen.Width) / 2);
         Vector2 outside = side switch
         {
-            Pivot.Left => new(-window.Width - 2 * Theme.Margin - WidgetScreen.Inst.SideMargin, 0),
-            Pivot.Right => new(window.Width + 2 * Theme.Margin + WidgetScreen.Inst.SideMargin, 0),
+            Pivot.Left => new(-window.Width - 2 * Theme.Margin - edgeDistance, 0),
+            Pivot.Right => new(window.Width + 2 * Theme.Margin + edgeDistance, 0),
             Pivot.Top => new(0, window.Height + 2 * Theme.Margin),
             _ => new(0, -window.Height - 2 * Theme.Margin),
         };

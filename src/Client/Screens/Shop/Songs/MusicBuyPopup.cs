@@ -45,7 +45,11 @@ public sealed class MusicBuyPopup : DataPopup
                     .With(balance, buyButton.OnClick(OnClickBuyButton))
             );
         CloseButton(card).OnClick(Close);
-        SetSlidingContent(card.Anchored(right: Theme.Margin, screenTop: Theme.ContentTop), Pivot.Right);
+        // In front of the picture in the shop.
+        SetSlidingContent(
+            card.AtTopLeft(Screen.Width - Theme.Margin - SongPoster.PosterWidth, Theme.ContentTop),
+            Pivot.Right
+        );
     }
 
     protected override void OnOpen()
