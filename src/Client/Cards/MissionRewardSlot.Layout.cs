@@ -63,9 +63,7 @@ partial class MissionRewardSlot
             Radius = Theme.BadgeStyles.RewardRadius,
         };
         var icon = new Image { Width = Theme.BadgeStyles.RewardIconSize, Height = Theme.BadgeStyles.RewardIconSize };
-        var check = new Shape(Size, Size, Theme.BadgeStyles.RewardClaimedOverlay, Theme.BadgeStyles.RewardRadius).With(
-            new Icon("check", Theme.BadgeStyles.RewardCheckSize)
-        );
+        var check = ReceivedMark();
 
         // In the upper corner, because the grade of the star is at the lower edge.
         const float badgeOffset = Size / 2 + Theme.BadgeStyles.BadgeBorderWidth;

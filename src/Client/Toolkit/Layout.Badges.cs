@@ -120,7 +120,7 @@ partial class Layout
     ) => new(size, color ?? Theme.Pink) { Value = progress };
 
     /// <summary>Creates a box with the image and the quantity of a reward.</summary>
-    /// <param name="isReceived">Whether to darken the reward and add a check mark, because it was received.</param>
+    /// <param name="isReceived">Whether to add a check mark, because the reward was received.</param>
     public static Shape RewardIcon(Widget image, string count = "", bool isReceived = false)
     {
         var box = GiftBox(Theme.BoxColor)
@@ -129,12 +129,19 @@ partial class Layout
                 Text(count, Theme.FontSizes.Chip).At(0, -Theme.BadgeStyles.RewardCountOffsetY)
             );
         if (isReceived)
-            box.With(
-                GiftBox(Theme.BadgeStyles.RewardClaimedOverlay)
-                    .With(new Icon("check", Theme.BadgeStyles.RewardCheckSize))
-            );
+            box.With(ReceivedMark());
         return box;
     }
+
+    /// <summary>
+    /// Creates the mark of a reward that was received. It pales the reward, and leaves the quantity readable.
+    /// </summary>
+    public static Shape ReceivedMark() =>
+        GiftBox(Theme.BadgeStyles.RewardClaimedOverlay)
+            .With(
+                RoundIcon("check", Theme.SuccessColor, Theme.BadgeStyles.RewardCheckSize)
+                    .At(0, Theme.BadgeStyles.RewardImageOffsetY)
+            );
 
     static Shape GiftBox(SKColor color) =>
         new(Theme.BadgeStyles.RewardSize, Theme.BadgeStyles.RewardSize, color, Theme.BadgeStyles.RewardRadius);

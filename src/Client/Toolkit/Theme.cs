@@ -311,8 +311,8 @@ public static partial class Theme
         public const float RewardImageOffsetY = 12;
         public const float RewardCountOffsetY = 34;
         public const float RewardPlusSize = 40;
-        public const float RewardCheckSize = 64;
-        public static readonly SKColor RewardClaimedOverlay = TextColor.WithAlpha(0x99);
+        public const float RewardCheckSize = 52;
+        public static readonly SKColor RewardClaimedOverlay = BoxColor.WithAlpha(0x99);
 
         public const float BarHeight = 14;
         public const float ProgressRingSize = 104;
