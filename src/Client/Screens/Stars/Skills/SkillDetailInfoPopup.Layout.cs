@@ -4,7 +4,8 @@ namespace Velmora;
 
 partial class SkillDetailInfoPopup
 {
-    const float ListHeight = 400;
+    const float ListHeight = 328; // One level. The scroll bar shows that there are others.
+    const float ScrollBarOffset = 22;
     const float PaddingTop = 112;
 
     /// <summary>
@@ -21,13 +22,17 @@ partial class SkillDetailInfoPopup
     {
         var view = new ScrollView { Size = new(ContentWidth, ListHeight), Axes = Axes.Y };
         view.Panel.Clipping = Clipping.Soft;
-        view.Panel.Softness = new(0, Theme.Gap);
+        view.Panel.Softness = new(0, Theme.ListGap);
+        var scrollBar = new ListScrollBar { Height = ListHeight - 2 * Theme.ListGap };
+        view.VerticalBar = scrollBar;
         var window = PopupCard(
             "wand",
             Column(8, currentSkill, currentLeaderSkill, currentSpecialSkill)
                 .Padded(SkillPadding, SkillPadding)
                 .WithBackground(new(0, 0, Theme.Controls.MenuSelectedColor, Theme.Cards.Radius)),
-            new Widget().Sized(ContentWidth, ListHeight).With(view.With(levels))
+            new Widget()
+                .Sized(ContentWidth, ListHeight)
+                .With(view.With(levels), scrollBar.At(ContentWidth / 2 + ScrollBarOffset, 0))
         );
         window.Padded(Theme.Popups.PaddingSide, PaddingTop, Theme.Popups.PaddingSide, Theme.Popups.PaddingBottom);
         CloseButton(window).OnClick(CloseWithSound);
