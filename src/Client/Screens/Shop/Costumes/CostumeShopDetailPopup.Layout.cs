@@ -43,7 +43,7 @@ partial class CostumeShopDetailPopup
                     .AlignStart()
                     .AnchoredInParent(left: CostumePreview.PreviewWidth + SideMargin, top: 30),
                 list.Sized(RightWidth, GridHeight).With(view).AnchoredInParent(right: 0, top: 134),
-                details.AnchoredInParent(left: CostumePreview.PreviewWidth + SideMargin),
+                details.AnchoredInParent(left: CostumePreview.PreviewWidth + SideMargin, bottom: SideMargin),
                 skill.AnchoredInParent(left: CostumePreview.PreviewWidth + SideMargin, bottom: 28)
             );
         CloseButton(sheet).OnClick(Close);
