@@ -93,6 +93,11 @@ partial class ResultStatusPage
     private protected virtual void CreateAnimation()
     {
         ScoreRankGuage.Object.Active = HasGauge;
+        if (!HasGauge)
+        {
+            // The score also takes the space of the gauge.
+            TotalScore.At(0, -10).Object.Scale = new(1.4f);
+        }
         classLetter.Object.Active = HasGauge;
         RankNumber.Number!.Object.Active = IsRank;
         RankNumber.OrdinalText!.Object.Active = IsRank;
