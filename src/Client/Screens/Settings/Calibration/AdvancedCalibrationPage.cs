@@ -75,5 +75,5 @@ sealed class AdvancedCalibrationPage(Action<int> confirmed) : Column
         UpdateLabel();
     }
 
-    void UpdateLabel() => calibrationValueLabel.Text = $"{steps * MillisecondsPerStep}ms";
+    void UpdateLabel() => calibrationValueLabel.Text = $"{steps * MillisecondsPerStep} ms";
 }
