@@ -34,12 +34,18 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     {
         // Each loading step takes at least one frame, so use the full frame rate.
         Object.GetOrAdd<VariableFrameController>().OverrideFrameRate(true);
-        tip.Text = InitData.Tables.StringManager.GetLoadingTipString(
-            IsDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo
-        );
-        if (IsDuel)
-            duelBackground?.Show(InitData.Player);
+        Show(InitData, IsDuel);
         Run(CoLoadIngame());
+    }
+
+    /// <summary>Shows a tip and, in a duel, the decks of both players.</summary>
+    public void Show(ScreenInitData data, bool isDuel)
+    {
+        tip.Text = data.Tables.StringManager.GetLoadingTipString(
+            isDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo
+        );
+        if (isDuel)
+            duelBackground?.Show(data.Player);
     }
 
     public override void OnUpdate()

@@ -5,10 +5,18 @@ namespace Velmora;
 /// <summary>Background of the loading screen of a duel. The decks of both players slide in from the sides.</summary>
 public sealed class LoadingDuel : Component
 {
-    const float DeckY = 130;
+    const float DeckY = 112;
+    const float FloorHeight = 400;
     const double StartDelaySeconds = 0.3;
     const double SlideSeconds = 0.45;
     const double DropSeconds = 0.25;
+
+    /// <summary>The lower edge fades to night, so that the tip in front of it is readable everywhere.</summary>
+    static readonly Gradient floorGradient = new(
+        180,
+        (0, Theme.Night.WithAlpha(0)),
+        (0.5f, Theme.Night.WithAlpha(0xe0))
+    );
 
     readonly UserPVPDeckFrame mine = new(isLeft: true);
     readonly UserPVPDeckFrame theirs = new();
@@ -60,6 +68,7 @@ public sealed class LoadingDuel : Component
         content.Object.Active = false;
         Object.With(
             new DuelBackground().CoveringWindow(),
+            new Shape(0, FloorHeight, floorGradient).Anchored(left: 0, right: 0, bottom: 0),
             content.With(
                 new Widget().At(-side, DeckY).With(mine),
                 new Widget().At(side, DeckY).With(theirs),
