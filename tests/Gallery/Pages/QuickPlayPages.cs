@@ -191,7 +191,12 @@ sealed class ChallengeRewardPage()
                         new ChallengeRewardPopupParam
                         {
                             MissionId = 1,
-                            Reward = new() { Type = RewardType.RT_PRISMPOINT, Value = 10 },
+                            Reward = new()
+                            {
+                                Type = RewardType.RT_ASSET,
+                                Id = 1,
+                                Value = 10,
+                            },
                         }
                     )
                 )

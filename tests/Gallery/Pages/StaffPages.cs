@@ -92,7 +92,11 @@ sealed class LessonsResultPage()
             new(Exp: 0, TypeExp: 980, SkillExp: 490),
             new(PrevLevel: 12, PrevExp: 508, NewLevel: 12, NewExp: 548, DeltaExp: 40, MaxExp: 1200)
         )
-    );
+    )
+{
+    /// <summary>The button appears when all gauges are filled.</summary>
+    protected internal override double SecondsBeforeScreenshot => 5.5;
+}
 
 // Messages about lessons: too little gold, canceled lessons, and the confirmation of their start.
 sealed class LessonsGoldPage() : PopupPage(static () => StaffGoldPopup.Create(static () => { }, 12_500, 10_000));

@@ -62,7 +62,11 @@ sealed class TourResultPage()
                 UserExpResult = new(PrevLevel: 12, PrevExp: 508, NewLevel: 12, NewExp: 568, DeltaExp: 60, MaxExp: 1200),
             }
         )
-    );
+    )
+{
+    /// <summary>The button appears after all rewards.</summary>
+    protected internal override double SecondsBeforeScreenshot => 5.5;
+}
 
 /// <summary>The experience that the stars have gained on a tour.</summary>
 sealed class TourExpPage()
