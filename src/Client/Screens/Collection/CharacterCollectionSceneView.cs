@@ -136,8 +136,6 @@ public sealed class CharacterCollectionSceneView : Widget
 /// <summary>A list of groups or of their stories. Shows a message while it is empty.</summary>
 public sealed class CharacterCollectionSceneGroupView : Widget
 {
-    const float BarSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
-
     readonly int columns;
     readonly VirtualList list;
     readonly Label emptyLabel;
@@ -154,9 +152,9 @@ public sealed class CharacterCollectionSceneGroupView : Widget
         this.columns = columns;
         SetSize(width, height);
         // The gaps beside the outer cells and the scroll bar are in the margins of the screen.
-        list = new(width + Theme.Gap + BarSpace, height, cellHeight, createCell, columns, Theme.Gap);
+        list = new(width + Theme.Gap + VirtualList.BarSpace, height, cellHeight, createCell, columns, Theme.Gap);
         emptyLabel = Text(emptyMessageKey.UiLocalize(), Theme.FontSizes.Title * 0.8f, SKColors.White);
-        this.With(list.At(BarSpace / 2, 0), emptyLabel);
+        this.With(list.At(VirtualList.BarSpace / 2, 0), emptyLabel);
     }
 
     public void Show(IEnumerable<IReuseCellData> items)
@@ -165,7 +163,7 @@ public sealed class CharacterCollectionSceneGroupView : Widget
         list.Update(cells);
         // A few cells stand in the middle.
         int emptyColumns = Math.Max(0, columns - cells.Length);
-        list.Object.X = BarSpace / 2 + emptyColumns * (Width + Theme.Gap) / columns / 2;
+        list.Object.X = VirtualList.BarSpace / 2 + emptyColumns * (Width + Theme.Gap) / columns / 2;
         emptyLabel.Object.Active = cells.Length == 0;
     }
 

@@ -71,13 +71,7 @@ public sealed class RankingRow : Row
         Func<UIReuseScrollViewCell> createCell,
         float width = RowWidth
     ) =>
-        new(
-            width + 2 * ListMargin + Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap,
-            height,
-            RowHeight,
-            createCell,
-            gap: RowGap
-        )
+        new(width + 2 * ListMargin + VirtualList.BarSpace, height, RowHeight, createCell, gap: RowGap)
         {
             CellMargin = ListMargin,
         };

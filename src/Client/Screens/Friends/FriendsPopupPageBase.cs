@@ -168,11 +168,10 @@ public abstract class FriendsPopupPageBase : Widget
     /// <summary>Creates a list that fills the page.</summary>
     protected static VirtualList CreateList(Func<FriendSlot> createSlot)
     {
-        const float barSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
         // The ring around rows with a gift.
         const float ringWidth = 8;
         return new VirtualList(
-            RowWidth + 2 * ringWidth + barSpace,
+            RowWidth + 2 * ringWidth + VirtualList.BarSpace,
             FriendsPopup.PageHeight - TopMargin,
             FriendRow.RowHeight,
             createSlot,
@@ -180,6 +179,6 @@ public abstract class FriendsPopupPageBase : Widget
         )
         {
             CellMargin = ringWidth,
-        }.At(barSpace / 2, -TopMargin / 2);
+        }.At(VirtualList.BarSpace / 2, -TopMargin / 2);
     }
 }

@@ -7,7 +7,6 @@ partial class GiftBoxPage
 {
     const float ListHeight = 654;
     const float ListOffsetY = 16;
-    const float ScrollBarSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
     const float ButtonWidth = 440;
 
     /// <summary>Places the refresh button to the left of the close button of the mailbox.</summary>
@@ -27,11 +26,11 @@ partial class GiftBoxPage
     public GiftBoxPage()
     {
         this.Sized(MailPopup.PageWidth, MailPopup.PageHeight);
-        list = new(Width + ScrollBarSpace, ListHeight, MailNode.Height, CreateGiftBoxMailNodeSlot);
+        list = new(Width + VirtualList.BarSpace, ListHeight, MailNode.Height, CreateGiftBoxMailNodeSlot);
         emptyMarker.Object.Active = false;
         RewardAllButton.SetEnabled(false);
         Object.With(
-            list.At(ScrollBarSpace / 2, (Height - ListHeight) / 2 + ListOffsetY),
+            list.At(VirtualList.BarSpace / 2, (Height - ListHeight) / 2 + ListOffsetY),
             emptyMarker.At(0, (Height - ListHeight) / 2),
             RewardAllButton.OnClick(OnClickMailRewardAll).At(0, (RewardAllButton.Height - Height) / 2),
             SubtleButton("retry")

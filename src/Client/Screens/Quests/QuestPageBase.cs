@@ -121,12 +121,7 @@ public abstract class QuestPageBase : Component
 
     protected override void Build()
     {
-        QuestGrid = new(
-            CellWidth + Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap,
-            ListHeight,
-            DailyMissionSlotView.RowHeight,
-            CreateCell
-        )
+        QuestGrid = new(CellWidth + VirtualList.BarSpace, ListHeight, DailyMissionSlotView.RowHeight, CreateCell)
         {
             CellMargin = ListMargin,
         };

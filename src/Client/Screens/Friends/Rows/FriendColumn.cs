@@ -11,7 +11,6 @@ public sealed class FriendColumn : Widget
     const float HeaderHeight = 38;
     const float HeaderGap = 16;
     const float TitleSize = 30;
-    const float BarSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
     const float EmptyIconSize = 150;
 
     readonly VirtualList list;
@@ -42,7 +41,13 @@ public sealed class FriendColumn : Widget
         float listHeight = height - HeaderHeight - HeaderGap;
         float columnGaps = (columns - 1) * Gap;
         float rowWidth = (width - columnGaps) / columns;
-        list = new(width + columnGaps + BarSpace, listHeight, FriendRow.RowHeight, () => createRow(rowWidth), columns)
+        list = new(
+            width + columnGaps + VirtualList.BarSpace,
+            listHeight,
+            FriendRow.RowHeight,
+            () => createRow(rowWidth),
+            columns
+        )
         {
             CellMargin = columnGaps / 2,
         };
@@ -52,7 +57,7 @@ public sealed class FriendColumn : Widget
                 .Spread(width)
                 .Sized(width, HeaderHeight)
                 .At(0, (height - HeaderHeight) / 2),
-            list.At(BarSpace / 2, (listHeight - height) / 2),
+            list.At(VirtualList.BarSpace / 2, (listHeight - height) / 2),
             emptyMessage.At(0, (listHeight - height) / 2)
         );
         emptyMessage.Object.Active = false;
