@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Orrik.Foundation;
-using Velmora.Data;
 
 namespace Velmora.Tests;
 

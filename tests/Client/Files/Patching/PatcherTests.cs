@@ -1,6 +1,5 @@
 using System.Net.NetworkInformation;
 using Orrik.Host;
-using Velmora.Data;
 using static Velmora.PatchProgressMessageType;
 
 namespace Velmora.Tests;

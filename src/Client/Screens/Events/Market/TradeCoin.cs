@@ -1,5 +1,4 @@
 using Orrik.Host;
-using SkiaSharp;
 using Velmora.Data;
 
 namespace Velmora;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 using static Velmora.AutoPlayOption;

@@ -1,4 +1,3 @@
-using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
