@@ -45,14 +45,16 @@ partial class Player
             : new() { MissionId = mission.Id, Day = Now.Date };
 
     /// <summary>
-    /// Returns the progress in the chain of missions that unlock songs. The chain starts when it is first needed.
+    /// Returns the progress in the chain of missions that unlock songs. The chain starts when it is first needed, and
+    /// continues if new missions were added after the player had completed all others.
     /// </summary>
     public SongChain GetSongChain()
     {
-        if (Find<SongChain>(0) is { } chain)
+        var chain = Find<SongChain>(0);
+        if (chain is { Status: false })
             return chain;
-        chain = new();
-        StartNextMission(chain, after: 0);
+        chain ??= new();
+        StartNextMission(chain, after: chain.Sequence);
         return chain;
     }
 

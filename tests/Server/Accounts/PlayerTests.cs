@@ -193,6 +193,21 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal(end, GetSongMission());
     }
 
+    [Fact]
+    public void New_song_missions_start_for_players_who_had_completed_all_others()
+    {
+        var player = CreatePlayer();
+        var chain = player.GetSongChain();
+        (chain.Count, chain.Status) = (2, true); // As if the first mission had been the last one.
+        player.Put(chain);
+        Assert.Equal(
+            (2, 0, false),
+            (player.GetSongChain().QuestId, player.GetSongChain().Count, player.GetSongChain().Status)
+        );
+        player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
+        Assert.Equal(1, player.GetSongChain().Count);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2, 1, 2, 1)]
