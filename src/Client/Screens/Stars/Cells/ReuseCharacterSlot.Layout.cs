@@ -8,6 +8,8 @@ partial class ReuseCharacterSlot
 {
     /// <summary>Twice the size of the pixel art.</summary>
     const float FigureSize = 128;
+    const float SilhouetteHeight = 214;
+    const float SilhouetteSide = 0.1f; // The part of the image on each side that is cut off.
     const float RemoveIconSize = 64;
 
     static readonly SKPath dashes = DashedBorder.CreatePath(
@@ -35,6 +37,22 @@ partial class ReuseCharacterSlot
     );
     readonly Image figure = new Image { IsPixelArt = true }.Sized(FigureSize, FigureSize);
 
+    /// <summary>Takes the place of the card of a star that the player has never met.</summary>
+    readonly Image silhouette = new()
+    {
+        Width = Theme.Lists.StarWidth,
+        Height = SilhouetteHeight,
+        SourceRect = new(
+            SilhouetteSide,
+            0,
+            1 - SilhouetteSide,
+            SilhouetteHeight * (1 - 2 * SilhouetteSide) / (Theme.Lists.StarWidth * StarPortrait.HeightToWidth)
+        ),
+        Color = silhouetteColor,
+        Radius = Theme.Lists.StarRadius,
+        RoundedCorners = Corners.Bottom,
+    };
+
     ReuseCharacterSlot(float scale)
     {
         touchArea = Object.Add<Widget>().Sized(Theme.Lists.StarWidth * scale, Theme.Lists.StarHeight * scale);
@@ -48,7 +66,7 @@ partial class ReuseCharacterSlot
                     Text("CARD_REMOVE".UiLocalize(), Theme.FontSizes.Small, Theme.SecondaryTextColor)
                 )
             ),
-            figurePlate.With(figure)
+            figurePlate.With(figure, silhouette.At(0, (SilhouetteHeight - Theme.Lists.StarHeight) / 2))
         );
         contents.Object.Scale = new(scale);
         Object.With(contents);

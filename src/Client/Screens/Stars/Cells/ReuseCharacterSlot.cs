@@ -74,13 +74,16 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
         card.Object.Active = state == SlotState.Normal;
         remove.Object.Active = state == SlotState.Remove;
         figurePlate.Object.Active = isUnmet || state is SlotState.DotNone or SlotState.DotNormal;
-        figure.Object.Active = isUnmet || state == SlotState.DotNormal;
+        silhouette.Object.Active = isUnmet && state == SlotState.None;
+        figure.Object.Active = state == SlotState.DotNormal || (isUnmet && state == SlotState.DotNone);
         figurePlate.Fill = isUnmet ? Theme.BadgeStyles.TrackColor : Theme.BoxColor;
         figure.Color = isUnmet ? silhouetteColor : SKColors.White;
         if (data?.CharacterData is not { } star)
             return;
         if (figure.Object.Active)
             figure.ApplyDotImage(star);
+        if (silhouette.Object.Active)
+            CharacterDataExtension.ApplyFullImage(silhouette, star);
         if (state == SlotState.Normal)
             ShowCard(data, star);
     }
