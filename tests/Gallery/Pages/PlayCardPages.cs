@@ -43,7 +43,8 @@ sealed class ContinuePage : PlayCardPage<InGameSceneContinue>
 
 sealed class GameoverPage : PlayCardPage<InGameSceneGameover>
 {
-    protected override void Fill(InGameSceneGameover card, SampleGame sampleGame) => card.Show(286_250);
+    protected override void Fill(InGameSceneGameover card, SampleGame sampleGame) =>
+        card.Show(GetStage(sampleGame), 286_250);
 }
 
 /// <summary>The popup after a song of the story whose goal the player has missed.</summary>
