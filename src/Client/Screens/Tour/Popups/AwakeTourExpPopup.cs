@@ -27,7 +27,7 @@ public sealed class AwakeTourExpPopup : DataPopup
     const string StartExpAni = nameof(StartExpAni);
     const double CountSeconds = 1;
     const float SheetWidth = 1160;
-    const float SheetHeight = 850;
+    const float SheetHeight = 820;
 
     readonly BigCharacterDeckSlot[] slots =
     [
