@@ -64,7 +64,7 @@ class CoversPage : Page
 /// <summary>The cover with the loading screen, on which a star hops.</summary>
 sealed class LoadingCoverPage : CoversPage
 {
-    protected internal override double SecondsBeforeScreenshot => 1.7;
+    protected internal override double SecondsBeforeScreenshot => 1.2;
 
     protected override SceneTransition[] CreateCovers() => [CreateCover<TransitionTypeB>()];
 
