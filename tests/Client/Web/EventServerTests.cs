@@ -542,6 +542,23 @@ public sealed class EventServerTests : IDisposable
         }
     }
 
+    [Fact]
+    public void All_missions_of_events_have_a_text()
+    {
+        PlayEventType[] typesWithTexts = [PlayEventType.MARIGO, PlayEventType.PUZZLE];
+        var missions = Events
+            .GetEventList()
+            .Where(entry => typesWithTexts.Contains(entry.EventType))
+            .SelectMany(static entry => entry.PlayEventList)
+            .ToList();
+        Assert.NotEmpty(missions);
+        Assert.Empty(
+            missions
+                .Where(static mission => new MarigoEventQuestData(mission).Name == "")
+                .Select(static mission => $"{mission.GoalType} {mission.GoalSubType}")
+        );
+    }
+
     /// <summary>The game may stay open for days, and reloads the missions only in the lobby.</summary>
     [Fact]
     public void The_game_knows_the_daily_missions_of_a_whole_week()
