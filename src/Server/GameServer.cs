@@ -104,7 +104,7 @@ public sealed class GameServer : IAsyncDisposable
         catch (Exception error)
         {
             Log.LogCritical(
-                "Nobody can play, because the game's files can't be used. Set 'Content' to their folder: {Reason}",
+                "Nobody can play, because the tables can't be read. Check the settings 'Content' and 'Tables': {Reason}",
                 error.Message
             );
         }
