@@ -6,6 +6,8 @@ namespace Velmora;
 // Objects that a script shows. Its rows refer to them by names.
 partial class ScenarioPlayer
 {
+    const double ObjectFadeSeconds = 0.2;
+
     readonly Dictionary<string, SceneObject> instances = [];
 
     /// <summary>
@@ -53,7 +55,14 @@ partial class ScenarioPlayer
             animations.Play(clipName);
     }
 
+    /// <summary>Fades out an object and then destroys it.</summary>
     [SequenceAction("UNLOAD_PREFAB")]
+    void FadeOutTemplate(string name)
+    {
+        if (instances.Remove(name, out var instance) && instance.IsAlive)
+            instance.GetOrAdd<AlphaTween>().PlayTo(0, ObjectFadeSeconds).Ended += _ => instance.Destroy();
+    }
+
     void UnloadTemplate(string name)
     {
         if (instances.Remove(name, out var instance))

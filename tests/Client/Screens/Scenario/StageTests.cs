@@ -106,7 +106,7 @@ public sealed class StageTests : IDisposable
     {
         fixture.Play([.. rows.Split('|'), "WAIT_FOR_MESSAGE,NOBODY"]);
         fixture.Await(() => fixture.CurrentRow == rows.Split('|').Length);
-        fixture.Advance(0.1);
+        fixture.Advance(0.3); // Until removed objects have faded out.
         var objects = GameHost
             .Current!.UiRoot.FindAllInChildren<Component>()
             .Where(static component => component is EpisodeTitle or FallingLanterns)

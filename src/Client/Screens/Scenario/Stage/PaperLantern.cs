@@ -36,6 +36,10 @@ sealed class PaperLantern : Component
             new Clip("Swing", 4, Repeat.Loop).Rotate(hanging, 0, maxAngle, static time => MathF.Sin(time * MathF.Tau))
         );
         swing.DefaultClip = "Swing";
+        // A player of its own, because scripts switch the light at once.
+        var appearing = lantern.Object.Add<AnimationPlayer>();
+        appearing.Add(new Clip("Appear", 0.25).Fade(hanging, 0, 1));
+        appearing.DefaultClip = "Appear";
         var animations = Object.Add<AnimationPlayer>();
         // The light flickers until it has its full strength.
         animations.Add(

@@ -64,6 +64,7 @@ partial class ScenarioDialog
     };
     readonly Shape caret = new(CaretWidth, CaretHeight, Theme.Rgb(0xf6bf19)) { Pivot = Pivot.TopLeft };
     readonly ContinueArrow continueArrow = new();
+    readonly Shape shade = new(0, ShadeHeight, shadeGradient) { IsTouchable = false };
     IconLabel skipButton = null!;
     AlphaTween fade = null!;
 
@@ -84,11 +85,7 @@ partial class ScenarioDialog
                 .Anchored(bottom: 0)
                 .With(
                     new Widget().With(stands),
-                    new Shape(0, ShadeHeight, shadeGradient) { IsTouchable = false }.Anchored(
-                        left: 0,
-                        right: 0,
-                        bottom: 0
-                    ),
+                    shade.Anchored(left: 0, right: 0, bottom: 0),
                     CreateWindow().At(0, OffsetY + (Height - Screen.Height) / 2)
                 )
         );
@@ -131,7 +128,10 @@ partial class ScenarioDialog
         };
         var appearing = window.Object.Add<AnimationPlayer>();
         appearing.Add(
-            new Clip("Appear", 0.25).Fade(window, 0, 1, during: (0, 0.15)).Slide(window, new(0, -80), default)
+            new Clip("Appear", 0.25)
+                .Fade(shade, 0, 1)
+                .Fade(window, 0, 1, during: (0, 0.15))
+                .Slide(window, new(0, -80), default)
         );
         appearing.DefaultClip = "Appear";
         return window.With(
