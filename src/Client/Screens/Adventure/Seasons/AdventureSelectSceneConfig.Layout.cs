@@ -70,7 +70,7 @@ partial class AdventureSelectSceneConfig
         var start = Button("ADVENTURE_START".UiLocalize(), ButtonStyles.Primary, StartWidth, Theme.Buttons.MaxHeight)
             .OnClick(OnClickAdventureMain);
         start.Label.Size = 72;
-        var texts = Column(22, StageName, CharacterName, RemainTime, rewardRow, start).AlignStart();
+        var texts = Column(34, StageName, CharacterName, RemainTime, rewardRow, start).AlignStart();
         var page = new Widget().With(texts.AtTopLeft(TextLeft, TextTop));
         // The image is wider than the card, and the legend stands in its center.
         CharacterTexture.SourceRect = SKRect.Create(0.28f, 0, 0.44f, 1);
