@@ -312,7 +312,7 @@ public static partial class Theme
         public const float RewardCountOffsetY = 34;
         public const float RewardPlusSize = 40;
         public const float RewardCheckSize = 52;
-        public static readonly SKColor RewardClaimedOverlay = BoxColor.WithAlpha(0x99);
+        public static readonly SKColor RewardClaimedOverlay = BoxColor.WithAlpha(0x70);
 
         public const float BarHeight = 14;
         public const float ProgressRingSize = 104;
