@@ -82,6 +82,9 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
             TurnTo(currentPage);
     }
 
+    /// <summary>Returns whether a page is in the center or on its way there.</summary>
+    public bool IsShown(StageClearScenePageBase page) => page == shownPage;
+
     /// <summary>Turns to the first page of a type.</summary>
     public void ShowPage(StageClearPageType pageType)
     {

@@ -172,6 +172,19 @@ public sealed class ResultPageTests : IDisposable
         }
     }
 
+    /// <summary>After a song of the story, the player would return to the map at once.</summary>
+    [Fact]
+    public void A_double_click_does_not_skip_a_page()
+    {
+        fixture.Open(StageClearFixture.CreateResult(MainQuest_Normal, StageClearSceneParam.Story));
+        fixture.WaitUntil(() => fixture.Page is ResultStatusPage);
+        var next = fixture.Page!.Object.FindInChildren<VL2ButtonDirection>()!;
+        next.OnClickTrigger();
+        GameHost.Current!.Step(0.1);
+        next.OnClickTrigger();
+        fixture.WaitUntil(() => fixture.Page is UserStatusPage, timeout: 3);
+    }
+
     [Fact]
     public void Returning_to_a_page_does_not_repeat_its_animation()
     {

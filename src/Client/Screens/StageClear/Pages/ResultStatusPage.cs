@@ -63,9 +63,14 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
         }
     }
 
-    /// <summary>Turns to the next page.</summary>
+    /// <summary>
+    /// Turns to the next page. Does nothing if this page is already leaving, because a double click would skip the next
+    /// one.
+    /// </summary>
     public void OnClickRightArrow()
     {
+        if (!Data.Parent.IsShown(this))
+            return;
         OnSequenceNext();
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         Data.Parent.CenterOnCurrentPage();
