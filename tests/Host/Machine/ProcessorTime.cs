@@ -7,10 +7,13 @@ static class ProcessorTime
 {
     public static TimeSpan Now => Environment.CpuUsage.TotalTime;
 
-    /// <summary>Returns the shortest time of 20 calls, because the runtime itself may disturb some of them.</summary>
+    /// <summary>
+    /// Returns the shortest time of 60 calls. The first ones are slower, because the runtime optimizes the code only
+    /// after a while. On a busy computer, this takes longer.
+    /// </summary>
     public static TimeSpan Measure(Action action) =>
         Enumerable
-            .Range(0, 20)
+            .Range(0, 60)
             .Min(_ =>
             {
                 var start = Now;
