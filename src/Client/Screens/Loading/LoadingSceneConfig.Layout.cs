@@ -14,15 +14,17 @@ partial class LoadingSceneConfig
     readonly Bar progress = ProgressBar(BarWidth, 1);
     readonly VL2ButtonDirection loginButton = Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth)
         .Localized("LOGIN_BUTTON");
+    readonly HoppingStar star = new() { Alpha = 0 };
     Row progressRow = null!;
 
     protected override void Build()
     {
         progressRow = Row(Theme.Gap, progress, percentLabel);
+        progressRow.Object.Active = false;
         Object.With(
             new NightSky(),
             new Mountains(),
-            new HoppingStar(),
+            star,
             progressRow.At(0, -BarOffsetY),
             loginButton.At(0, -ButtonOffsetY),
             buildVersionLabel.Anchored(left: Theme.Margin, bottom: Theme.Margin)

@@ -12,6 +12,7 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
 {
     /// <summary>Seconds to wait for the publisher before the login button is shown.</summary>
     const double PublisherTimeoutSeconds = 1;
+    const double StarFadeSeconds = 0.2;
 
     Routine? delayedLoginButton;
 
@@ -19,6 +20,7 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
 
     public override void OnStart()
     {
+        star.FadeTo(1, StarFadeSeconds);
         // Tables are loaded over many frames, which takes less time at the full frame rate.
         VariableFrameController.Current?.OverrideFrameRate(true);
         Run(PrepareGame());

@@ -14,6 +14,7 @@ public sealed class NewTitleScene : SceneVL2<NewTitleSceneConfig>;
 public sealed partial class NewTitleSceneConfig : SceneVL2Config
 {
     const int FrameRate = 30;
+    const double LogoFadeSeconds = 0.3;
 
     /// <summary>Seconds after which touches are accepted if the login is complete by then.</summary>
     const double FirstTouchSeconds = 3;
@@ -39,6 +40,7 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
         // The deck screen sets this to 1 when a play starts. The game doesn't read the value itself.
         Platform.Preferences.SetInt("GOTOINGAME", 0);
         versionLabel.Text = $"{VL2Settings.ServerType}: {VL2Settings.BundleVersion} ({VL2Settings.VersionCode})";
+        logo.FadeTo(1, LogoFadeSeconds);
         stage.ShowIdols(PlaySong);
         LoginProcessor.Instance.Reporter = new TitleLoginReporter(this);
         LoginProcessor.Instance.StartQueueLoop(this);

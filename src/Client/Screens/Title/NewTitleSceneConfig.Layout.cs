@@ -12,13 +12,13 @@ partial class NewTitleSceneConfig
     const float PromptIconSize = 34;
 
     readonly TitleStage stage = new();
+    readonly Logo logo = new() { Alpha = 0 };
     readonly Label versionLabel = SmallText("", SKColors.White);
     readonly Widget touchArea = new();
     Row touchToStart = null!;
 
     protected override void Build()
     {
-        var logo = new Logo().At(0, LogoY);
         logo.Object.Scale = new(LogoScale);
         var text = Text("", PromptTextSize, SKColors.White).Localized("TOUCH_TO_START");
         text.LetterSpacing = 8;
@@ -27,7 +27,7 @@ partial class NewTitleSceneConfig
         touchArea.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
         Object.With(
             stage,
-            logo,
+            logo.At(0, LogoY),
             new Widget().Anchored(bottom: PromptOffsetBottom).With(touchToStart),
             versionLabel.Anchored(left: Theme.Margin, bottom: Theme.Margin),
             touchArea

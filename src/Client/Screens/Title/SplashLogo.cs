@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The first logo: a star drops onto the peak of the mountain from the game's title and sparkles.</summary>
+/// <summary>
+/// The first logo: a star drops onto the peak of the mountain from the game's title and sparkles. Both then fade out.
+/// </summary>
 public sealed class SplashLogo : Component
 {
     /// <summary>Vertical offset that centers both parts.</summary>
@@ -27,14 +29,16 @@ public sealed class SplashLogo : Component
         Logo mountain = new Logo(LogoParts.Mountain).At(0, OffsetY);
         Logo star = new Logo(LogoParts.Star).At(0, OffsetY);
         Object.With(mountain, star);
-        var clip = new Clip("Drop", 1.4, Repeat.Hold)
+        var clip = new Clip("Drop", 1.5, Repeat.Hold)
             .Fade(mountain, 0, 1, during: (0, 0.2))
             .Scale(mountain, 0.7f, 1, Ease.OutBack, (0, 0.4))
             .Scale(mountain, 1, 0.95f, Ease.OutQuad, (LandingTime, LandingTime + 0.07))
             .Scale(mountain, 0.95f, 1, Ease.OutBack, (LandingTime + 0.07, LandingTime + 0.3))
             .Slide(star, new(0, 760), default, Ease.InQuad, (0.24, LandingTime))
             .Slide(star, default, new(0, 46), Ease.OutQuad, (LandingTime, LandingTime + 0.14))
-            .Slide(star, new(0, 46), default, Ease.InQuad, (LandingTime + 0.14, LandingTime + 0.28));
+            .Slide(star, new(0, 46), default, Ease.InQuad, (LandingTime + 0.14, LandingTime + 0.28))
+            .Fade(mountain, 1, 0, during: (1.35, 1.5))
+            .Fade(star, 1, 0, during: (1.35, 1.5));
         foreach (var (index, (x, y, size)) in sparks.Index())
         {
             var spark = Sparkles.CreateStar(size * 2).At(x, y);
