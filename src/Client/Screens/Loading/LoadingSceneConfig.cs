@@ -12,7 +12,7 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
 {
     /// <summary>Seconds to wait for the publisher before the login button is shown.</summary>
     const double PublisherTimeoutSeconds = 1;
-    const double StarFadeSeconds = 0.2;
+    const double FadeSeconds = 0.2;
 
     Routine? delayedLoginButton;
 
@@ -20,7 +20,7 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
 
     public override void OnStart()
     {
-        star.FadeTo(1, StarFadeSeconds);
+        star.FadeTo(1, FadeSeconds);
         // Tables are loaded over many frames, which takes less time at the full frame rate.
         VariableFrameController.Current?.OverrideFrameRate(true);
         Run(PrepareGame());
@@ -96,6 +96,8 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
         Login.IsTablePrepared = true;
         VL2AudioPlayer.StopBGM();
         VL2FontSwitcher.Instance?.UpdateFontsForVL2();
+        progressRow.FadeTo(0, FadeSeconds);
+        yield return star.FadeTo(0, FadeSeconds);
         SceneManager.OpenScene(GameDefine.ENUM_SCENE_TITLE, isUpdateGC: true);
     }
 
