@@ -93,6 +93,19 @@ public partial class ScrollView : Component
     }
 
     /// <summary>
+    /// The size of the areas at the edges in which the contents fade out. By default, they are cut off at the edges.
+    /// </summary>
+    public Vector2 Softness
+    {
+        get => Panel.Softness;
+        set
+        {
+            Panel.Softness = value;
+            Panel.Clipping = Clipping.Soft;
+        }
+    }
+
+    /// <summary>
     /// The bounds of the contents in the panel's local space. They are measured unless they have been set; null
     /// measures them again.
     /// </summary>

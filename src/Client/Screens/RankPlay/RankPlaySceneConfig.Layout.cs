@@ -126,9 +126,11 @@ partial class RankPlaySceneConfig
     Widget CreateSongList()
     {
         var area = new Widget().Sized(ListWidth, ListHeight);
-        var view = new ScrollView { Size = new(ListWidth, ListHeight) };
-        view.Panel.Clipping = Clipping.Soft;
-        view.Panel.Softness = new(0, RankSongListItemSlot.FadeHeight);
+        var view = new ScrollView
+        {
+            Size = new(ListWidth, ListHeight),
+            Softness = new(0, RankSongListItemSlot.FadeHeight),
+        };
         area.Resized += () => view.Size = new(ListWidth, area.Height);
         return area.With(view.With(RankPlaySlotTable.At(ListOffsetX, 0)))
             .At((ListWidth - Screen.Width) / 2, 0)

@@ -16,14 +16,17 @@ public sealed class CardCarousel : Widget
 
     const string OpenClip = "Open";
 
-    readonly ScrollView view = new() { Axes = Axes.X, Start = Pivot.Left };
+    readonly ScrollView view = new()
+    {
+        Axes = Axes.X,
+        Start = Pivot.Left,
+        Softness = new(ShadowMargin, 0),
+    };
     readonly AnimationPlayer player;
     readonly Row cards = new() { Gap = Theme.Gap };
 
     public CardCarousel(float height)
     {
-        view.Panel.Clipping = Clipping.Soft;
-        view.Panel.Softness = new(ShadowMargin, 0);
         Resized += () =>
         {
             view.Size = new(Width, Height);

@@ -87,11 +87,7 @@ public sealed class VirtualList : Widget
     /// </summary>
     public float FadeHeight
     {
-        set
-        {
-            ScrollView.Panel.Clipping = Clipping.Soft;
-            ScrollView.Panel.Softness = new(0, value);
-        }
+        set => ScrollView.Softness = new(0, value);
     }
 
     /// <summary>Replaces all items and scrolls to the first one.</summary>

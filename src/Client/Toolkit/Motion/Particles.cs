@@ -136,13 +136,11 @@ public sealed class Particles : Widget
         paint.ColorFilter = null;
     }
 
-    SKColorFilter GetTint(SKColor color)
-    {
-        return tints.GetOrAdd(
+    SKColorFilter GetTint(SKColor color) =>
+        tints.GetOrAdd(
             color.WithAlpha(0xff),
             static opaque => SKColorFilter.CreateBlendMode(opaque, SKBlendMode.Modulate)
         );
-    }
 
     static float PickRandom((float From, float To) range) =>
         Blend.Lerp(range.From, range.To, Random.Shared.NextSingle());

@@ -55,9 +55,11 @@ partial class RankUserDeckPopup
         {
             RoundedCorners = Corners.TopLeft | Corners.BottomLeft,
         };
-        var view = new ScrollView { Size = new(SideWidth, SplitSheet.SheetHeight) };
-        view.Panel.Clipping = Clipping.Soft;
-        view.Panel.Softness = new(0, RankSongListItemSlot.FadeHeight);
+        var view = new ScrollView
+        {
+            Size = new(SideWidth, SplitSheet.SheetHeight),
+            Softness = new(0, RankSongListItemSlot.FadeHeight),
+        };
         side.WithGlow().With(view.With(rows.At(RowsLeft - (SideWidth - RankSongListItemSlot.Width) / 2, 0)));
         var sheet = new SplitSheet(side);
         sheet.Header.With(Row(Theme.Gap, Name, Level, Rank));

@@ -20,9 +20,12 @@ partial class SkillDetailInfoPopup
 
     protected override void Build()
     {
-        var view = new ScrollView { Size = new(ContentWidth, ListHeight), Axes = Axes.Y };
-        view.Panel.Clipping = Clipping.Soft;
-        view.Panel.Softness = new(0, Theme.ListGap);
+        var view = new ScrollView
+        {
+            Size = new(ContentWidth, ListHeight),
+            Axes = Axes.Y,
+            Softness = new(0, Theme.ListGap),
+        };
         var scrollBar = new ListScrollBar { Height = ListHeight - 2 * Theme.ListGap };
         view.VerticalBar = scrollBar;
         var window = PopupCard(
