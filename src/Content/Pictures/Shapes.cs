@@ -150,8 +150,9 @@ public static class Shapes
     /// <summary>Returns a shape with an outline of constant width, like a sticker.</summary>
     public static Shape Outline(Shape shape, double width, SKColor color)
     {
-        // The outline consists of copies of the shape in one color, which are moved in all directions.
-        const int copyCount = 24;
+        // The outline consists of copies of the shape in one color, which are moved in all directions. With fewer
+        // copies, the outlines of large icons would be jagged.
+        const int copyCount = 60;
         var copies = Enumerable
             .Range(0, copyCount)
             .Select(i => i * Math.Tau / copyCount)

@@ -39,7 +39,7 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
             "sleeve" => CreateIcon(Items.Record(Color)),
             "skill" => CreateIcon(Badges.Skill(Icon, Color)),
             "grade" => CreateIcon(Letters.Grade(Icon)),
-            "medal" => CreateIcon(Badges.Medal(Color, Level)),
+            "medal" => CreateIcon(Badges.Medal(Color, Level), LargeSize),
             "shield" => CreateIcon(Badges.Shield(Icon, Color)),
             "planet" => new(
                 PlanetSize,
