@@ -257,14 +257,14 @@ public sealed partial class PictureTable
         ).Draw(looks);
 
         // The icon is a little above the center of the picture.
-        const double scale = 3.4;
-        const double iconSize = Mark.Size * scale;
-        var icon = Shapes.Transform(
-            mark.Draw(looks).Drawing,
+        const double iconSize = 435;
+        var icon = mark.Draw(looks);
+        var largeIcon = Shapes.Transform(
+            icon.Drawing,
             Shapes.Translate((1280 - iconSize) / 2, (694 - iconSize) / 2),
-            Shapes.Scale(scale)
+            Shapes.Scale(iconSize / icon.Width)
         );
-        return background with { Drawing = background.Drawing + icon };
+        return background with { Drawing = background.Drawing + largeIcon };
     }
 
     /// <summary>Draws stars who wear the costumes of a theme.</summary>

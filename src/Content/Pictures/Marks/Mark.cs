@@ -33,13 +33,12 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
             "ticket" => CreateIcon(Items.Ticket(Icon, Color)),
             "bottle" => CreateIcon(Items.Bottle(Icon, Color)),
             "box" => CreateIcon(Items.Present(Icon, Color)),
-            "large_box" => CreateIcon(Items.Present(Icon, Color), LargeSize),
-            "open_box" => CreateIcon(Items.OpenPresent(Icon, Color), LargeSize),
+            "open_box" => CreateIcon(Items.OpenPresent(Icon, Color)),
             "heap" => CreateIcon(Items.Heap(Icon, Color, Level)),
             "sleeve" => CreateIcon(Items.Record(Color)),
             "skill" => CreateIcon(Badges.Skill(Icon, Color)),
             "grade" => CreateIcon(Letters.Grade(Icon)),
-            "medal" => CreateIcon(Badges.Medal(Color, Level), LargeSize),
+            "medal" => CreateIcon(Badges.Medal(Color, Level)),
             "shield" => CreateIcon(Badges.Shield(Icon, Color)),
             "planet" => new(
                 PlanetSize,
@@ -64,12 +63,22 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
     /// <summary>The character who walks through the lobby as pixel art.</summary>
     const string LobbyCharacter = "00220_ivy_a";
 
-    /// <summary>Width and height of most icons, in pixels.</summary>
-    public const int Size = 128;
+    /// <summary>The atlas with the symbols of the user interface. Screens show almost all of them small.</summary>
+    const string InterfaceAtlas = "Atlas_ZQ3_NewMainScene";
+
+    const int SmallSize = 128;
     const int LargeSize = 320;
     const int PlanetSize = 512;
 
+    /// <summary>
+    /// Whether a screen shows the icon large: the medal of a new tier, an item on a card of the shop, or a lucky box.
+    /// </summary>
+    bool IsLarge => Form == "medal" || Atlas != InterfaceAtlas;
+
     /// <summary>Scales a drawing from a box of 100 x 100 to the size of the icon.</summary>
-    static Picture CreateIcon(Shape shape, int size = Size) =>
-        new(size, size, Shapes.Transform(shape, Shapes.Scale(size / 100.0)));
+    Picture CreateIcon(Shape shape)
+    {
+        int size = IsLarge ? LargeSize : SmallSize;
+        return new(size, size, Shapes.Transform(shape, Shapes.Scale(size / 100.0)));
+    }
 }
