@@ -50,7 +50,7 @@ partial class StarDeckEditSlot
                     new Icon(noteType.GetIcon(), Theme.Lists.TileIconSize, Theme.Controls.CheckboxBorderColor),
                     face
                 );
-            root.With(figure.At(0, Theme.FontSizes.Input / 2), valueLabel.At(0, -FaceSize / 2 - 2));
+            root.With(figure.At(0, Theme.FontSizes.Input / 2), valueLabel.At(0, -FaceSize / 2 - 10));
         }
         else
         {
