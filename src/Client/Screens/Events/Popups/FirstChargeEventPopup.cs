@@ -13,7 +13,7 @@ public sealed class FirstChargeEventPopup : DataPopup
 {
     const float Width = 1280;
     const float Height = 720;
-    const float FooterHeight = 420;
+    const float FooterHeight = 320;
     const float RewardSize = 120;
     const float ButtonWidth = 300;
     const float Padding = 44;
