@@ -113,7 +113,7 @@ public sealed class QuickPlaySceneTests : IDisposable
             .Last(static song => song.IsUnlocked);
         OpenSongList(new QuickPlaySceneParam { SelectedSongId = lastSong.SongBase.Song.SongId });
         Assert.Contains("Next song: cast 10 stars (4 so far)", Config.GetTexts());
-        Assert.Contains("Once this song is next in line: practise with 40 helpers (0 so far)", Config.GetTexts());
+        Assert.Contains("Once it's next in line: practise with 40 helpers (0 so far)", Config.GetTexts());
     }
 
     [Fact]

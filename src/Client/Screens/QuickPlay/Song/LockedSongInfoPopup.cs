@@ -21,6 +21,7 @@ public sealed class LockedSongInfoPopup : SongPopup
 
     protected override void Build()
     {
+        goalLabel.Align = TextAlign.Left;
         goalBox = Box(new Icon("lock", Theme.Buttons.IconSize, Theme.SecondaryTextColor), goalLabel);
         var window = SongCard(saturation: 0, goalBox);
         CloseButton(window).OnClick(Close);
