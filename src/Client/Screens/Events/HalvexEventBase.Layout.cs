@@ -23,8 +23,11 @@ partial class HalvexEventBase
     const float TitleTop = 88;
     const float TitleMaxWidth = 500;
     const float PeriodTop = 118;
-    const float ImageFadeStart = 300;
-    const float ImageFadeEnd = 470;
+    const float ImageHeight = 470;
+
+    // The image ends at the upper edge of the contents, so that no parts of it are visible between them.
+    const float ImageFadeStart = 230;
+    const float ImageFadeEnd = 290;
     const Corners RightCorners = Corners.TopRight | Corners.BottomRight;
 
     static readonly Gradient backgroundGradient = new(
@@ -68,7 +71,7 @@ partial class HalvexEventBase
     protected override void Build()
     {
         Object.GetOrAdd<Panel>().Alpha = 0;
-        image.SetSize(Width, HasFullPageImage ? Height : ImageFadeEnd);
+        image.SetSize(Width, HasFullPageImage ? Height : ImageHeight);
         image.Focus = ImageFocus;
         if (HasFullPageImage)
             background.Fill = Theme.Sky.Night;
@@ -81,7 +84,7 @@ partial class HalvexEventBase
                     RoundedCorners = Corners.BottomRight,
                 }.At(0, -ImageFadeStart / 2)
             );
-            image.Fade = (ImageFadeEnd / 2 - ImageFadeStart, -ImageFadeEnd / 2);
+            image.Fade = (ImageHeight / 2 - ImageFadeStart, ImageHeight / 2 - ImageFadeEnd);
             image.RoundedCorners = Corners.TopRight;
         }
         Object.With(
