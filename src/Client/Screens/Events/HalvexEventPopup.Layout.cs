@@ -14,8 +14,12 @@ partial class HalvexEventPopup
     /// </summary>
     const float ListOverlap = 8;
 
-    readonly Column list = new Column { Gap = 20 }.Padded(0, ListPadding);
-    readonly ScrollView svList = new() { Size = new(ListWidth, Height - 2 * ListPadding) };
+    readonly Column list = new() { Gap = 20 };
+    readonly ScrollView svList = new()
+    {
+        Size = new(ListWidth, Height - 2 * ListPadding),
+        Softness = new(0, ListPadding),
+    };
     readonly Widget panelRoot = new Widget().Sized(HalvexEventBase.Width, Height);
 
     protected override void Build() =>
