@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Shows the subject of a teacher and the duration of a lesson.</summary>
 public sealed class SubjectChip : Row
 {
-    readonly IconLabel subject = Chip("star", "", Theme.Gold);
+    readonly IconLabel subject = Chip("star", "", Theme.Elements.None);
     readonly IconLabel time = Chip("clock", "", Theme.SecondaryTextColor);
 
     public SubjectChip()
