@@ -23,8 +23,8 @@ public sealed class PlayEventRewardListPopup : DataPopup
     const float RewardSize = 84;
     const float ScrollBarMargin = 20;
 
-    readonly Column Grid = new Column { Gap = Theme.ListGap }.Padded(10, 10);
-    readonly ScrollView view = new() { Size = new(RowWidth + 20, ListHeight) };
+    readonly Column Grid = new Column { Gap = Theme.ListGap }.Padded(10, 0);
+    readonly ScrollView view = new() { Size = new(RowWidth + 20, ListHeight), Softness = new(0, Theme.ListGap) };
     readonly ListScrollBar scrollBar = new() { Height = ListHeight };
     readonly Label CurrentEventScoreLabel = Title("");
     readonly Row AllCompleteObject = Row(10);

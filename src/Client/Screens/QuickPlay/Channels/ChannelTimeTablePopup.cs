@@ -21,10 +21,13 @@ public sealed class ChannelTimeTablePopup : DataPopup
     readonly Label emptyMessage = Message("CHANNEL_TIMETABLE_EMPTY".UiLocalize(), InnerWidth, Theme.SecondaryTextColor);
     readonly VirtualList list = new(
         InnerWidth,
-        ListHeight,
+        ListHeight + 2 * Theme.ListGap,
         ChannelTimeTableSlot.RowHeight,
         static () => new ChannelTimeTableSlot(InnerWidth - Theme.Lists.ScrollBarWidth - Theme.Lists.ScrollBarGap)
-    );
+    )
+    {
+        FadeHeight = Theme.ListGap,
+    };
     readonly HashSet<string> hiddenTypes = [];
     IReadOnlyList<ChannelTimeContext> currentDataList = [];
 
