@@ -12,15 +12,15 @@ static class EventReplies
     public static T Create<T>(Player player, MonthlyEvent monthlyEvent)
         where T : EventBase, new()
     {
-        string image = GetImageUrl(player, monthlyEvent.Kind.Row.Picture);
+        var row = monthlyEvent.Kind.Row;
         return new()
         {
             EventId = monthlyEvent.Id,
             StartDate = monthlyEvent.Start,
             EndDate = monthlyEvent.End,
             ExposeDate = monthlyEvent.End,
-            BackgroundImageURL = image,
-            ListImageURL = image,
+            BackgroundImageURL = GetImageUrl(player, row.Picture),
+            ListImageURL = GetImageUrl(player, row.ListPicture),
         };
     }
 

@@ -11,6 +11,9 @@ public sealed class EventRow
     /// <summary>Name of the event's image file, without its extension.</summary>
     [CsvColumn("picture")] public string Picture { get; set; } = "";
 
+    /// <summary>Name of the image file for the list of events, without its extension.</summary>
+    [CsvColumn("list_picture")] public string ListPicture { get; set; } = "";
+
     /// <summary>Number of the layout in which the game shows the event, from 1.</summary>
     [CsvColumn("display_type")] public int DisplayType { get; set; }
 
