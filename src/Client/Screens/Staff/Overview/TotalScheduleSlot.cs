@@ -5,8 +5,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Row for a star who is taking lessons. Each lesson has its own progress bar, whose width is proportional to its
-/// duration.
+/// Row for a star who is taking lessons. Each lesson has its own progress bar, whose width grows with its duration.
 /// </summary>
 public sealed class TotalScheduleSlot : Widget
 {
@@ -21,6 +20,9 @@ public sealed class TotalScheduleSlot : Widget
     const float BarWidth = 860;
     const float BarHeight = 24;
     const float BarGap = 6;
+
+    /// <summary>The width of the time below a bar.</summary>
+    const float MinBarWidth = 92;
     const float RightMargin = 44;
     const int FramesPerSecond = 5;
 
@@ -59,14 +61,14 @@ public sealed class TotalScheduleSlot : Widget
         name.MaxWidth = BarLeft - NameLeft - 20;
         level.ApplyLevelOrMax(star);
 
-        float totalWidth = BarWidth - BarGap * (lessons.Teachers.Count - 1);
+        float flexibleWidth = BarWidth + BarGap - (MinBarWidth + BarGap) * lessons.Teachers.Count;
         float totalSeconds = Math.Max(1, lessons.Teachers.Sum(static teacher => teacher.StaffBase.CompleteTime));
         parts =
         [
             .. lessons.Teachers.Select(teacher =>
                 (
                     CreateBar(
-                        totalWidth * teacher.StaffBase.CompleteTime / totalSeconds,
+                        MinBarWidth + flexibleWidth * teacher.StaffBase.CompleteTime / totalSeconds,
                         teacher.StaffBase.Type.GetColor()
                     ),
                     SmallText("")
