@@ -7,16 +7,20 @@ namespace Velmora;
 partial class ChatChannelSelectPopup
 {
     const float DialSize = 220;
-    const float HandSize = 116;
-    const float NameRadius = 84;
+    const float HandSize = 104;
+    const float PointerWidth = 32;
+    const float PointerLength = 18;
+    const float NameRadius = 89;
     const float NumberSize = 130;
     const float NumberWidth = 240;
     const float NumberHeight = 180;
 
+    static readonly SKPath handPath = CreateHand();
+
     readonly InputField channelSelectionInput = Input(NumberWidth, "").Large();
     readonly Label channelCountLabel = SmallText("");
     readonly Label nationLabel = Text("", Theme.FontSizes.Body, SKColors.White);
-    readonly Shape nationButtonObject = new(HandSize, HandSize, Theme.SecondaryGradient, Shape.Round);
+    readonly Shape nationButtonObject = new(HandSize, HandSize, Theme.SecondaryGradient) { Path = handPath };
     readonly Shape dial = new(DialSize, DialSize, Theme.BoxColor, Shape.Round);
     readonly List<Label> nationLabels = [];
 
@@ -29,8 +33,7 @@ partial class ChatChannelSelectPopup
             nationLabels.Add(label);
             dial.With(label.At(-sin * NameRadius, cos * NameRadius));
         }
-        dial.With(nationButtonObject.With(new Icon("up", 24).At(0, HandSize / 2 - 18)), nationLabel.At(0, -6))
-            .OnClick(OnClickNationChangeButton);
+        dial.With(nationButtonObject, nationLabel).OnClick(OnClickNationChangeButton);
 
         var input = channelSelectionInput;
         input.Height = NumberHeight;
@@ -46,6 +49,24 @@ partial class ChatChannelSelectPopup
         card.Gap = TextGap;
         CloseButton(card).OnClick(Close);
         SetContent(card);
+    }
+
+    /// <summary>Creates the outline of the hand: a disc with a triangle that points up.</summary>
+    static SKPath CreateHand()
+    {
+        const float radius = HandSize / 2;
+        const float pointerBase = radius - 6; // Inside the disc, so that no gap remains between them.
+        using var outline = new SKPathBuilder();
+        outline.AddCircle(0, 0, radius);
+        outline.AddPoly(
+            [
+                new(-PointerWidth / 2, -pointerBase),
+                new(0, -radius - PointerLength),
+                new(PointerWidth / 2, -pointerBase),
+            ],
+            close: true
+        );
+        return outline.Detach();
     }
 
     void ApplyChatNationObject(int index)
