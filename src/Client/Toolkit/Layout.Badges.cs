@@ -105,13 +105,14 @@ partial class Layout
 
     /// <summary>Creates a horizontal progress bar.</summary>
     /// <param name="progress">Progress from 0 to 1.</param>
-    public static Bar ProgressBar(float width, float progress, Gradient? color = null) =>
+    /// <param name="trackColor">Color of the empty part. The default suits white cards.</param>
+    public static Bar ProgressBar(float width, float progress, Gradient? color = null, SKColor? trackColor = null) =>
         new()
         {
             Width = width,
             Height = Theme.BadgeStyles.BarHeight,
             Value = progress,
-            Track = new Shape(0, Theme.BadgeStyles.BarHeight, Theme.BadgeStyles.TrackColor, Shape.Round),
+            Track = new Shape(0, Theme.BadgeStyles.BarHeight, trackColor ?? Theme.BadgeStyles.TrackColor, Shape.Round),
             Fill = new Shape(0, Theme.BadgeStyles.BarHeight, color ?? Theme.ProgressGradient, Shape.Round),
         };
 

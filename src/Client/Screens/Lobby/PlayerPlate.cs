@@ -26,8 +26,7 @@ public sealed class PlayerPlate : Row
             MaxWidth = 240,
         };
         Label level = Text("", Theme.FontSizes.Small, SKColors.White);
-        var exp = ProgressBar(BarWidth, 0);
-        exp.Track = new Shape(0, Theme.BadgeStyles.BarHeight, Theme.White(0x38), Shape.Round);
+        var exp = ProgressBar(BarWidth, 0, trackColor: Theme.White(0x38));
         Gap = 18;
         this.Padded(FaceBorder, 0, 34, 0)
             .WithBackground(new(0, 0, Theme.BadgeStyles.PillColor, Shape.Round))

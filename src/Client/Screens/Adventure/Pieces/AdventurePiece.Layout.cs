@@ -58,7 +58,8 @@ partial class AdventurePiece : Widget
     readonly Bar HpBar = ProgressBar(
         HpBarWidth,
         1,
-        new Gradient(90, (0, Theme.Rgb(0xff8f5f)), (1, Theme.Rgb(0xff3b5f)))
+        new Gradient(90, (0, Theme.Rgb(0xff8f5f)), (1, Theme.Rgb(0xff3b5f))),
+        trackColor: Theme.White(0x38)
     );
     readonly Label HpPercent = Text("", 21, SKColors.White);
 
@@ -78,7 +79,6 @@ partial class AdventurePiece : Widget
         CharacterSpriteAni.mSnap = false;
         TweenPos = stageOffset.Object.Add<PositionTween>();
         TweenProgress = HpBar.Object.Add<WidgetTweenProgressBar>();
-        HpBar.Track = new Shape(0, Theme.BadgeStyles.BarHeight, Theme.White(0x38), Shape.Round);
         HpBar.Changed.Add(OnChangeProgressBar);
         HpPos
             .With(Row(10, new Icon("skull", 30, Theme.Rgb(0xff8fa8)), HpBar, HpPercent).At(0, HpHeight / 2))

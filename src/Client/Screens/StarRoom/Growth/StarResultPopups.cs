@@ -12,7 +12,7 @@ public sealed class StarTrainingResultPopup : StarGrowthResultPopup
 
     readonly Label levelUp = CreateMainLabel();
     readonly Label remainExp = Text("", Theme.FontSizes.Tab, SKColors.White);
-    readonly Bar currentExp = ProgressBar(BarWidth, 0);
+    readonly Bar currentExp = ProgressBar(BarWidth, 0, trackColor: Theme.White(0x38));
 
     public static StarTrainingResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) =>
         Create<StarTrainingResultPopup>(star, noteDelta, closed);
