@@ -141,7 +141,7 @@ public sealed class TeacherListTests : IDisposable
         // The first teacher is Marlo.
         Config.CharacterPage.AddStaffSlot(Player.StaffManager.GetStaffList()[0], StaffPopupTotalPage.DayOfWeek.Tuesday);
         int gold = Gold;
-        game.Press("Sell");
+        game.Press("Let go");
         var popup = (StaffSellPopup)BootedGame.Popups[^1];
         // There are two teachers with the name Marlo.
         StaffSlot[] marlos =
@@ -154,11 +154,11 @@ public sealed class TeacherListTests : IDisposable
             slot.OnClick();
         game.Settle();
         Assert.Contains("2 chosen", PopupText);
-        game.Press("Say goodbye");
+        game.Press("Let them go");
         game.Press("Keep them");
         Assert.Contains("2 chosen", PopupText);
-        game.Press("Say goodbye");
-        game.Press("Say goodbye");
+        game.Press("Let them go");
+        game.Press("Let them go");
         Assert.Contains("0 chosen", PopupText);
         Assert.Equal((gold + 400, 10), (Gold, Player.StaffManager.GetStaffCount()));
         popup.Close();

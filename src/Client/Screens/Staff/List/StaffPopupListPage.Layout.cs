@@ -21,6 +21,7 @@ partial class StaffPopupListPage
     const float Padding = 32;
     const float NameHeight = 60;
     const float InnerWidth = SelectionWidth - 2 * Padding;
+    const float SellWidth = 144;
     const float FigureWidth = 444;
     const float RingSize = 132;
 
@@ -61,7 +62,7 @@ partial class StaffPopupListPage
     readonly VL2ButtonDirection chooseButton = Button(
         "STAFF_CHOOSE".UiLocalize(),
         ButtonStyles.Primary,
-        InnerWidth - 140
+        InnerWidth - SellWidth - Theme.ListGap
     );
 
     public StaffPopupListPage()
@@ -103,7 +104,7 @@ partial class StaffPopupListPage
         header.CloseButton.WithSound(eSoundList.SFX_Com_Btn_Back).OnClick(() => OnBack());
         chooseButton.OnClick(OnClickAddSchedule);
         face.Grade.Object.Active = false;
-        var sell = Button("STAFF_SELL".UiLocalize(), null, 126).OnClick(() => Config.OnClickSell());
+        var sell = Button("STAFF_SELL".UiLocalize(), null, SellWidth).OnClick(() => Config.OnClickSell());
         sell.SetEnabled(!ScenarioPlayer.IsOpen); // A lesson of the story needs its only teacher.
 
         var card = new Column { Gap = 16, MainAlign = Align.Start }
