@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -6,7 +7,6 @@ partial class SkillDetailInfoPopup
 {
     const float ListHeight = 328; // One level. The scroll bar shows that there are others.
     const float ScrollBarOffset = 22;
-    const float PaddingTop = 112;
 
     /// <summary>
     /// Space around the skill at each level. It is the same everywhere, so that all icons are aligned.
@@ -30,6 +30,7 @@ partial class SkillDetailInfoPopup
         view.VerticalBar = scrollBar;
         var window = PopupCard(
             "wand",
+            Title("STAR_SKILL_LEVELS".UiLocalize()),
             Column(8, currentSkill, currentLeaderSkill, currentSpecialSkill)
                 .Padded(SkillPadding, SkillPadding)
                 .WithBackground(new(0, 0, Theme.Controls.MenuSelectedColor, Theme.Cards.Radius)),
@@ -37,7 +38,6 @@ partial class SkillDetailInfoPopup
                 .Sized(ContentWidth, ListHeight)
                 .With(view.With(levels), scrollBar.At(ContentWidth / 2 + ScrollBarOffset, 0))
         );
-        window.Padded(Theme.Popups.PaddingSide, PaddingTop, Theme.Popups.PaddingSide, Theme.Popups.PaddingBottom);
         CloseButton(window).OnClick(CloseWithSound);
         SetContent(window);
     }
