@@ -7,6 +7,9 @@ namespace Velmora;
 partial class StarPenpalPage
 {
     const float WallHeight = 586;
+
+    /// <summary>Maximum distance of a letter from the center of the wall. It keeps the letter on the wall.</summary>
+    const float MaxLetterX = (PageWidth - SweetPenpalRenderer.BubbleWidth) / 2 - Theme.ListGap;
     const float InputWidth = 820;
     const float FooterHeight = 96;
     const float SubmitWidth = 170;

@@ -71,7 +71,7 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
             figure.Init(new(rendererDic.Count, letter.CommentId, star, letter.NickName, letter.Comment));
             var position = positions[rendererDic.Count - 1];
             figure.At(position.X, position.Y);
-            figure.OpenTo(up: position.Y < 0);
+            figure.OpenTo(up: position.Y < 0, Math.Clamp(position.X, -MaxLetterX, MaxLetterX) - position.X);
         }
         foreach (var figure in previousFigures.Values)
             figure.Object.Destroy();

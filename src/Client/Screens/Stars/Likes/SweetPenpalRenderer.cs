@@ -24,9 +24,9 @@ public sealed record PenpalData(
 /// </summary>
 public sealed class SweetPenpalRenderer : Component
 {
+    public const float BubbleWidth = 360;
     const float FigureSize = 132;
     const float NameWidth = 190;
-    const float BubbleWidth = 360;
     const float BubblePadding = 24;
     const float TailSize = 26;
     const float FlagSize = 52;
@@ -102,9 +102,11 @@ public sealed class SweetPenpalRenderer : Component
     }
 
     /// <summary>Sets whether the letter opens above the figure or below its name.</summary>
-    public void OpenTo(bool up)
+    /// <param name="offset">Distance from the center of the figure to that of the letter, to the right.</param>
+    public void OpenTo(bool up, float offset = 0)
     {
         bubble.Pivot = up ? Pivot.Bottom : Pivot.Top;
+        bubble.Object.X = offset;
         letterContainer.At(0, up ? FigureSize / 2 + 4 : -NameOffset - Theme.BadgeStyles.PieceCountSize.Height / 2 - 14);
     }
 
