@@ -53,7 +53,11 @@ public sealed class SplitSheet : Shape
     {
         var side = new StarPortrait(SideWidth, SheetHeight, color, width, top, Corners.TopLeft | Corners.BottomLeft)
             .WithForeground(components)
-            .WithForeground(Title(title, SKColors.White).AnchoredInParent(left: Margin, top: Margin));
+            .WithForeground(
+                new Row { Height = HeaderHeight }
+                    .With(Title(title, SKColors.White))
+                    .AnchoredInParent(left: Margin, top: 0)
+            );
         side.Show(star);
         return side;
     }
