@@ -136,6 +136,10 @@ public sealed class CharacterCollectionSceneView : Widget
 /// <summary>A list of groups or of their stories. Shows a message while it is empty.</summary>
 public sealed class CharacterCollectionSceneGroupView : Widget
 {
+    /// <summary>The scale of a single cell. It enlarges pixel art without distortion.</summary>
+    const float SingleCellScale = 4 / 3f;
+
+    readonly float cellHeight;
     readonly int columns;
     readonly VirtualList list;
     readonly Label emptyLabel;
@@ -149,6 +153,7 @@ public sealed class CharacterCollectionSceneGroupView : Widget
         Func<UIReuseScrollViewCell> createCell
     )
     {
+        this.cellHeight = cellHeight;
         this.columns = columns;
         SetSize(width, height);
         // The gaps beside the outer cells and the scroll bar are in the margins of the screen.
@@ -161,12 +166,24 @@ public sealed class CharacterCollectionSceneGroupView : Widget
     {
         IReuseCellData[] cells = [.. items];
         list.Update(cells);
-        // A few cells stand in the middle.
-        int emptyColumns = Math.Max(0, columns - cells.Length);
-        list.Object.X = VirtualList.BarSpace / 2 + emptyColumns * (Width + Theme.Gap) / columns / 2;
+        PlaceList(cells.Length);
         emptyLabel.Object.Active = cells.Length == 0;
     }
 
     /// <summary>Updates the visible cells after their items have changed.</summary>
     public void Update() => list.Update();
+
+    /// <summary>
+    /// Places a few cells in the middle. If the list has enough space, a single one is larger than usual.
+    /// </summary>
+    void PlaceList(int cellCount)
+    {
+        int emptyColumns = Math.Max(0, columns - cellCount);
+        float emptyWidth = emptyColumns * (Width + Theme.Gap) / columns;
+        bool isSpacious = cellCount <= columns && cellHeight * SingleCellScale < Height;
+        float emptyHeight = isSpacious ? Height - cellHeight - Theme.Gap : 0;
+        float scale = isSpacious && cellCount == 1 ? SingleCellScale : 1;
+        list.Object.Scale = new(scale);
+        list.At(scale * (VirtualList.BarSpace + emptyWidth) / 2, -scale * emptyHeight / 2);
+    }
 }
