@@ -62,6 +62,18 @@ struct Filter
         }
     }
 
+    /// <summary>Softens the frequencies above a given one, without weakening those just below it.</summary>
+    public static void SoftenAbove(float[] samples, double frequency)
+    {
+        Filter filter = new();
+        filter.SetFrequency(frequency, 1);
+        for (int i = 0; i < samples.Length; i++)
+        {
+            filter.Process(samples[i]);
+            samples[i] = filter.Low;
+        }
+    }
+
     /// <summary>Makes the frequencies around a given one louder or quieter.</summary>
     public static void Equalize(float[] samples, double frequency, double decibels)
     {

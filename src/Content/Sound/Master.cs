@@ -10,10 +10,10 @@ static class Master
     public const double ScreenLoudness = -18;
 
     /// <summary>
-    /// Maximum peak in dB. Compressing a song to Opus raises its peaks by up to 1.5 dB, and they should stay below
+    /// Maximum peak in dB. Compressing a song to Opus raises its peaks by up to 1.9 dB, and they should stay below
     /// -1 dB.
     /// </summary>
-    const double MaxPeak = -2.6;
+    const double MaxPeak = -3;
 
     /// <summary>Returns the mastered sound.</summary>
     /// <param name="loudness">Loudness of the result in LUFS.</param>

@@ -177,6 +177,13 @@ sealed class Mixer(Score score, Song song)
         float chorus = (float)GetOption("chorus", 0) / 100;
         if (chorus > 0)
             SpatialEffects.ApplyChorus(partSound, chorus);
+        // The overtones of held notes would cover the hats and the tambourine, which players follow. Plucked strings
+        // fade soon enough.
+        if (entry.Part.Role == PartRole.Melody && Instruments.Find(entry.Part.Instrument) is not PluckedString)
+        {
+            Filter.SoftenAbove(partSound.Left, 4500);
+            Filter.SoftenAbove(partSound.Right, 4500);
+        }
         // Measure the part first, so that its loudness in the mix doesn't depend on the volume of its instrument.
         double gain = StereoSound.ToFactor(defaults.Level + GetOption("level", 0) - new Loudness(partSound).Overall);
         float leftGain = (float)(gain * Math.Min(1, 1 - pan));
@@ -301,12 +308,12 @@ sealed class Mixer(Score score, Song song)
             ["snare"] = -19.5,
             ["clap"] = -20,
             ["snap"] = -22,
-            ["rim"] = -27,
-            ["hat"] = -33,
-            ["open"] = -32,
-            ["ride"] = -34,
-            ["shaker"] = -34,
-            ["tambourine"] = -32,
+            ["rim"] = -26,
+            ["hat"] = -31.5,
+            ["open"] = -30.5,
+            ["ride"] = -32.5,
+            ["shaker"] = -32.5,
+            ["tambourine"] = -30.5,
             ["crash"] = -27,
             ["ghost"] = -31,
             ["conga"] = -25,
