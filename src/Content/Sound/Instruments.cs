@@ -115,7 +115,7 @@ static class Instruments
         ["bigsnare"] = new Drum(new Drum.Drumhead(290, 165, 0.03, 0.2, 0.6, 0.5),
             new Drum.Noise(900, 10000, 0.34, 0.7), new Drum.Noise(1200, 9000, 0.1, 0.35, Bursts: 3)) { Gain = 0.85 },
         ["crack"] = new Drum(new Drum.Drumhead(420, 215, 0.012, 0.08, 0.55),
-            new Drum.Noise(2000, 13000, 0.11, 0.8)) { Gain = 0.8 },
+            new Drum.Noise(2000, 10000, 0.11, 0.8)) { Gain = 0.8 },
         ["clap"] = new Drum(new Drum.Noise(900, 6500, 0.16, 0.95, Bursts: 4)) { Gain = 0.85 },
         ["snap"] = new Drum(new Drum.Noise(1600, 5200, 0.05, 1, Bursts: 2),
             new Drum.Drumhead(1900, 1500, 0.01, 0.03, 0.2)) { Gain = 0.7, Pan = 0.12 },
