@@ -50,6 +50,9 @@ static class Instruments
         ["piano"] = new Synth { Waveform = Waveform.Struck, Tones = 3, Detune = 1.6, Width = 0.45, Cutoff = 750,
             FilterOctaves = 3.2, FilterEnvelope = new(0.002, 1.6, 0.12, 0.2), KeyTracking = 0.7,
             Level = new(0.002, 3.4, 0, 0.18), Glide = 0, Gain = 0.8 },
+        ["grand"] = new Synth { Waveform = Waveform.Struck, Tones = 3, Detune = 1.6, Width = 0.45, Cutoff = 2500,
+            FilterOctaves = 3.2, FilterEnvelope = new(0.002, 1.6, 0.12, 0.2), KeyTracking = 0.7,
+            Level = new(0.002, 3.4, 0, 0.18), Glide = 0, Gain = 0.8 },
         ["bells"] = new FmInstrument(
             new(1, 3.5, 1.3, 0.7, 0.55, new(0.002, 1.5, 0, 0.5)),
             new(4, 2.76, 0.5, 0.2, 0.13, new(0.002, 0.5, 0, 0.3))) { Gain = 0.42 },
