@@ -29,11 +29,9 @@ sealed record DifficultyRules(
         new("hard", 3.4, 2, 0.16, 0.2, 2) { NotesPerSecondRange = (2.9, 4), MinMelodyFraction = 0.5,
             FlickFraction = 0.1, HasSlides = true, HasVibratos = true, PairFraction = 0.11, HasSwings = true },
         new("expert", 4.8, 1, 0.1, 0.17, 1) { NotesPerSecondRange = (4, 6.5), MinMelodyFraction = 0.3,
-            FlickFraction = 0.12, HasSlides = true, HasVibratos = true, PairFraction = 0.18, HasSwings = true,
-            UsesCenter = true },
+            FlickFraction = 0.12, HasSlides = true, HasVibratos = true, PairFraction = 0.18, HasSwings = true },
         new("sc", 6.8, 1, 0.09, 0.15, 1) { NotesPerSecondRange = (5.5, 8), MinMelodyFraction = 0.3,
-            FlickFraction = 0.14, HasSlides = true, HasVibratos = true, PairFraction = 0.25, HasSwings = true,
-            UsesCenter = true },
+            FlickFraction = 0.14, HasSlides = true, HasVibratos = true, PairFraction = 0.25, HasSwings = true },
     ];
 
     /// <summary>Minimum and maximum number of notes per second in a finished chart.</summary>
@@ -53,11 +51,11 @@ sealed record DifficultyRules(
     /// <summary>Fraction of the notes that are played with both hands at once.</summary>
     public double PairFraction { get; init; }
 
-    /// <summary>Whether the number of visible lanes changes with the sections.</summary>
+    /// <summary>
+    /// Whether the number of visible lanes changes with the sections: four in verses and breaks, six in climaxes, and
+    /// two in all others.
+    /// </summary>
     public bool HasSwings { get; init; }
-
-    /// <summary>Whether verses and breaks show the four lanes in the center. Needs <see cref="HasSwings"/>.</summary>
-    public bool UsesCenter { get; init; }
 
     /// <summary>
     /// Number of visible lanes with which a finished chart must begin. Without <see cref="HasSwings"/> it never
@@ -91,7 +89,7 @@ sealed record DifficultyRules(
             return StartLaneCount;
         if (IsClimax(section))
             return 6;
-        return UsesCenter && section.Name is "verse" or "verse2" or "break" ? 4 : 2;
+        return section.Name is "verse" or "verse2" or "break" ? 4 : 2;
     }
 
     /// <summary>Whether a section is one of the song's climaxes, which get the most notes.</summary>
