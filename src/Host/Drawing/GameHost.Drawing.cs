@@ -50,6 +50,12 @@ partial class GameHost
     /// </summary>
     public (int Count, long Bytes) TextureMemory => window?.TextureMemory ?? default;
 
+    /// <summary>
+    /// Removes the textures from graphics memory that have not been drawn for a while. They are copied there again when
+    /// they are drawn.
+    /// </summary>
+    public void ReleaseUnusedTextureMemory() => window?.ReleaseUnusedTextureMemory();
+
     void Draw() => window?.Draw(this);
 
     /// <summary>

@@ -16,6 +16,7 @@ sealed unsafe partial class GameWindow : IDisposable
     const uint Rgba8 = 0x8058; // OpenGL's constant for the format of the window's pixels.
     const int StencilBits = 8;
     const long MaxTextureBytes = 512 << 20;
+    const int MaxUnusedTextureMilliseconds = 10_000;
 
     readonly string title;
     readonly SDL_Window* window;
@@ -151,6 +152,9 @@ sealed unsafe partial class GameWindow : IDisposable
             return (count, bytes);
         }
     }
+
+    /// <inheritdoc cref="GameHost.ReleaseUnusedTextureMemory"/>
+    public void ReleaseUnusedTextureMemory() => context!.PurgeUnusedResources(MaxUnusedTextureMilliseconds);
 
     /// <summary>Creates an off-screen surface on the graphics card. Returns null if this fails.</summary>
     public SKSurface? CreateSurface(SKImageInfo info) => SKSurface.Create(context!, false, info);

@@ -59,7 +59,7 @@ public abstract partial class SceneHost(int? sceneId = null) : Scene(sceneId)
     protected override void OnUpdateGC(bool isUpdateGC)
     {
         if (isUpdateGC)
-            RoutineTaskManager.RunDeferred(Wait.EndOfFrame, Platform.Resources.ReleaseUnused);
+            RoutineTaskManager.RunDeferred(Wait.EndOfFrame, ReleaseUnusedResources);
     }
 
     protected override void OnSuspend() => InternalSceneSuspendedTimer.StartSuspendedTimer();
@@ -68,6 +68,12 @@ public abstract partial class SceneHost(int? sceneId = null) : Scene(sceneId)
     {
         InternalSceneSuspendedTimer.EndSuspendedTimer();
         InternalSceneSuspendedTimer.CheckSuspendedTimeout();
+    }
+
+    static void ReleaseUnusedResources()
+    {
+        Platform.Resources.ReleaseUnused();
+        GameHost.Current?.ReleaseUnusedTextureMemory();
     }
 
     /// <summary>Returns the variant of the layout that the caller requests.</summary>
