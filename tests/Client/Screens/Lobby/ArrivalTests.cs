@@ -51,7 +51,7 @@ public sealed class ArrivalTests
         using var lobby = new LobbyGame(fill: static _ => { });
         lobby.CloseGreetings();
         Assert.True(VL2Util.User.User.IsNickNameEmpty);
-        Assert.DoesNotContain("Festival", LobbyGame.Texts);
+        Assert.DoesNotContain("Events", LobbyGame.Texts);
     }
 
     /// <summary>The reply arrives when the player is already leaving the lobby.</summary>

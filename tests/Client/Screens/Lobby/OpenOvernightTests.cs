@@ -17,7 +17,7 @@ public sealed class OpenOvernightTests : IDisposable
     const string FirstCommand = "getAbTestList";
 
     /// <summary>The text of the button that opens the events.</summary>
-    const string EventsButton = "Festival";
+    const string EventsButton = "Events";
 
     SharedClockGame game = null!;
 

@@ -198,7 +198,7 @@ public sealed class MailBoxTests : IDisposable
         lobby.Game.Touch(Notices[1]);
         Settle();
 
-        Assert.Contains("Did a song stumble", LobbyGame.PopupText);
+        Assert.Contains("Is a gift missing", LobbyGame.PopupText);
         Assert.Equal([false, false], Notices.Select(static notice => notice.Data!.ShouldRequestDetail));
     }
 
@@ -213,7 +213,7 @@ public sealed class MailBoxTests : IDisposable
         Settle();
         var text = Mailbox
             .Object.FindAllInChildren<Label>()
-            .Single(static label => label.Text.Contains("Did a song stumble"));
+            .Single(static label => label.Text.Contains("Is a gift missing"));
         text.SetMarkup("The news is here:\n\n[url=https://velmora.example/news][u]velmora.example/news[/u][/url]");
         Settle();
         // A grid of points that covers the text.
