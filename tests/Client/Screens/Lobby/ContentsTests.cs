@@ -24,12 +24,12 @@ public sealed class ContentsTests
         Assert.Equal(
             (false, true, true),
             (
-                LobbyGame.FindButton("Gold hour").LockedFlag,
-                LobbyGame.FindButton("Study hour").LockedFlag,
-                LobbyGame.FindButton("Piece hour").LockedFlag
+                LobbyGame.FindButton("Gold day").LockedFlag,
+                LobbyGame.FindButton("Study day").LockedFlag,
+                LobbyGame.FindButton("Piece day").LockedFlag
             )
         );
-        lobby.Click("Gold hour");
+        lobby.Click("Gold day");
         lobby.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_QUICK_PLAY);
         Assert.Equal(7, Assert.IsType<QuickPlaySceneParam>(Assert.Single(SceneManager.SceneParam!)).StageCategoryId);
     }
