@@ -15,7 +15,7 @@ public sealed class DuelScreenTests : IDisposable
 {
     const string NewRivals = "New rivals?";
     const string AllBeaten = "You beat them all!";
-    const string CannotAfford = "Not enough to search";
+    const string CannotAfford = "Not enough gems";
 
     readonly DeckScreenFixture screen = new(new SettableClock { Time = new(2026, 12, 23, 12, 0, 0, TimeSpan.Zero) });
 
