@@ -267,7 +267,7 @@ public sealed class LiveDuelTests : IDisposable
     {
         NetworkManager.Restart(); // Another test may have left it connected.
         screen.OpenScene(GameDefine.ENUM_SCENE_LIVE_PVP);
-        screen.Await(static () => DeckScreenFixture.Messages == "The arena is closed");
+        screen.Await(static () => DeckScreenFixture.Messages == "The duels are closed");
         screen.Advance();
         screen.Answer();
         screen.Await(GameDefine.ENUM_SCENE_MAIN);

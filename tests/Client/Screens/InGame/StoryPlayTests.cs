@@ -17,11 +17,11 @@ public sealed class StoryPlayTests : IDisposable
     /// The result of the play: 101 perfect plus, 50 perfect, 19 good and 30 missed of 200 notes, with a combo of 64.
     /// </summary>
     [Theory]
-    [InlineData(GL_ALL_COMBO, "Goal: Break no combo", "Mo's BREAKs: 30", "Slower notes")]
+    [InlineData(GL_ALL_COMBO, "Goal: Never break the combo", "Mo's BREAKs: 30", "Slower notes")]
     [InlineData(GL_AWESOME_MORE, "Goal: 7 PERFECT hits", "Mo's PERFECT hits: 151", "Listen")]
     [InlineData(GL_AWESOME_PLUS_MORE, "Goal: 7 PERFECT hits", "Mo's PERFECT hits: 101", "Listen")]
     [InlineData(GL_BREAK_LESS, "Goal: 7 BREAKs", "Mo's BREAKs: 30", "Slower notes")]
-    [InlineData(GL_COMBO_MORE, "Goal: A combo of 7", "Mo's best combo: 64", "Keep the chain")]
+    [InlineData(GL_COMBO_MORE, "Goal: A combo of 7", "Mo's best combo: 64", "Keep the combo")]
     [InlineData(GL_SCORE_MORE, "Goal: 7 points", "Mo's score: 120400", "Stronger stars")]
     [InlineData(GL_AWESOME_MORE_PERCENT, "Goal: 7% PERFECT hits", "Mo's PERFECT hits: 75%", "Tap right when")]
     [InlineData(GL_AWESOME_PLUS_MORE_PERCENT, "Goal: 7% PERFECT+ hits", "Mo's PERFECT hits: 50%", "Tap right when")]
