@@ -28,7 +28,7 @@ sealed class LargePopupPage : Page
         );
         var right = Column(
             16,
-            Option("bell", Theme.Notes.Flick, "Tell me when a song ends", Switch()),
+            Option("bell", Theme.Notes.Flick, "Vibrate when a song ends", Switch()),
             Option("buzz", Theme.Notes.Tap, "Vibration", Switch(on: true)),
             Option("lanes", Theme.Rgb(0x7a5cff), "Lines between idle lanes", Switch(on: true)),
             Option("screen", Theme.Rgb(0x5a78e8), "Low resolution", Switch()),

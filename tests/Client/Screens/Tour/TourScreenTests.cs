@@ -92,7 +92,7 @@ public sealed class TourScreenTests : IDisposable
         Assert.Equal(["Monday"], ResultWeekdays);
         var firstResult = BootedGame.Popups.OfType<AwakeTourResultPopup>().Single();
         game.Game.Advance(6);
-        Assert.Contains("On the road you learn|+300", PopupText);
+        Assert.Contains("Learned on the road|+300", PopupText);
         firstResult.CloseAndDestroy();
         game.Settle();
         Assert.Equal(["Tuesday"], ResultWeekdays);
