@@ -111,7 +111,7 @@ public sealed class PackageSlot : Widget
         int limit = 0;
         if (item.Limit is { } cycle)
         {
-            count = cycle.Count;
+            count = cycle.CurrentCount;
             limit = cycle.LimitCount;
         }
         else if (item.PackageBase!.LimitType != LimitType.DayLeft)
