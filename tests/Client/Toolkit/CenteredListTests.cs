@@ -69,12 +69,14 @@ public sealed class CenteredListTests : IDisposable
     [InlineData(2, (CardCarousel.ShadowMargin - Theme.Margin) / 2), InlineData(9, CardCarousel.ShadowMargin + 50 - 500)]
     public void Cards_are_in_the_middle_if_all_of_them_fit(int count, float center)
     {
-        var carousel = new CardCarousel(100) { Width = 1000 };
+        var carousel = new CardCarousel(100) { Width = count == 2 ? 200 : 2000 };
         host.UiRoot.With(new WidgetScreen(), carousel);
         Widget[] cards = [.. Enumerable.Range(0, count).Select(static _ => new Widget().Sized(100, 100))];
         foreach (var card in cards)
             carousel.Add(card);
         carousel.Reset();
+        host.Run(1);
+        carousel.Width = 1000; // The player has resized the window.
         host.Run(1);
         var visible = count == 2 ? cards : cards[..1];
         Assert.Equal(center, visible.Average(card => carousel.Object.ToLocal(card.Object.ToWorld(default)).X), 0.5f);

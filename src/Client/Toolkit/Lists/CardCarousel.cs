@@ -36,6 +36,9 @@ public sealed class CardCarousel : Widget
                 right: Theme.Margin - ShadowMargin + WidgetScreen.Inst.SideMargin,
                 bottom: ShadowMargin
             );
+            // In a window of another size, all cards may fit, or no longer fit.
+            if (Object.ActiveInHierarchy)
+                Run(ScrollToStart());
         };
         Height = height + 2 * ShadowMargin;
         var content = new Widget().With(view.With(cards));
