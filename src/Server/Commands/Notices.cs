@@ -20,7 +20,7 @@ static class NoticeCommands
                         Sequence = notice.Sequence,
                         StartDate = notice.Start.ParseDateTime(),
                         EndDate = notice.End.ParseDateTime(),
-                        UpdateDate = notice.Changed.ParseDateTime(),
+                        UpdateDate = notice.Changed.TryParseDateTime() ?? default,
                         Title = notice.Title,
                     }),
             ],

@@ -25,7 +25,8 @@ public sealed class NoticeRow : DatedRow
     [CsvColumn("sequence")] public int Sequence { get; set; }
 
     /// <summary>
-    /// Date of the last change. The game marks the notice as new for players who have only read an older version.
+    /// Date of the last change, or empty. The game marks the notice as new for players who have only read an older
+    /// version.
     /// </summary>
     [CsvColumn("changed")] public string Changed { get; set; } = "";
     [CsvColumn("title")] public string Title { get; set; } = "";
