@@ -158,16 +158,14 @@ partial class Player
     void UpdateSongChain(in QuestCondition condition)
     {
         var chain = GetSongChain();
-        if (
-            chain.Status
-            || Missions.SongUnlockMissionMapper.GetMissionBase(chain.QuestId) is not { } mission
-            || !mission.Goal.MatchedQuest(condition)
-        )
+        if (chain.Status || Missions.SongUnlockMissionMapper.GetMissionBase(chain.QuestId) is not { } mission)
             return;
-        chain.Count =
-            mission.Goal.goalType == GoalType.GT_PLAYER_LEVEL
-                ? Account.Level
-                : GetNewCount(mission.Goal, mission.Goal.GoalCount, chain.Count, condition);
+        if (mission.Goal.goalType == GoalType.GT_PLAYER_LEVEL)
+            chain.Count = Account.Level; // The player may have reached the level before the mission started.
+        else if (mission.Goal.MatchedQuest(condition))
+            chain.Count = GetNewCount(mission.Goal, mission.Goal.GoalCount, chain.Count, condition);
+        else
+            return;
         while (!chain.Status && chain.Count >= mission.Goal.GoalCount)
         {
             Give(mission.Reward.RewardType, mission.Reward.RewardId, mission.Reward.RewardValue);
