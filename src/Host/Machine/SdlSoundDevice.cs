@@ -212,9 +212,13 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         bool mayUseServer = SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" or "pipewire";
         if (mayUseServer && PulseServer.Default.IsUnready())
             return false;
-        // Other programs, such as voice calls, can make PipeWire use shorter blocks. The sound would then be heard
-        // earlier than the game assumes, and key presses would be judged too early.
-        SDL_setenv_unsafe("PIPEWIRE_PROPS", $"{{ node.force-quantum = {BlockFrames} }}", overwrite: 0);
+        // Other programs, such as voice calls, can make PipeWire use shorter blocks or another sample rate. The sound
+        // would then be heard earlier or later than the game assumes, and key presses would be judged wrongly.
+        SDL_setenv_unsafe(
+            "PIPEWIRE_PROPS",
+            $"{{ node.force-quantum = {BlockFrames} node.force-rate = {ISoundDevice.Rate} }}",
+            overwrite: 0
+        );
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
