@@ -13,6 +13,9 @@ partial class StageClearSceneConfig
 
     Routine? corCheckLast;
 
+    /// <summary>Whether the popup about the loop is open, or opens as soon as the screen is visible.</summary>
+    bool isLoopPopupOpen;
+
     AutoPlayOption? Loop => InitData.Play.autoPlayOptionData;
 
     /// <summary>Continues an auto-play loop. Called when the first page has ended.</summary>
@@ -109,6 +112,7 @@ partial class StageClearSceneConfig
             return;
         if (state == eAutoLoopState.STOP)
             loop.AutoLoopState = state;
+        isLoopPopupOpen = true;
         UI.OpenPopup(
             "AutoLoopPopup",
             new AutoLoopPopupParam
@@ -118,7 +122,8 @@ partial class StageClearSceneConfig
                 StageClearScene = true,
                 ShowResult = state == eAutoLoopState.STOP,
                 AutoLoopOptionEvent = ApplyOptions,
-            }
+            },
+            closed: () => isLoopPopupOpen = false
         );
 
         void ApplyOptions(AutoPlayOption changed)

@@ -48,7 +48,7 @@ partial class StageClearSceneConfig
             Object.With(managerPagePopup);
         Object.With(autoLoopGuide.AtTopLeft(48, 860));
         Toast.SuspendWhile(pageContainer);
-        foreach (var part in (ReadOnlySpan<Component?>)[.. pages, managerPagePopup, autoLoopGuide])
+        foreach (var part in (ReadOnlySpan<Component?>)[hero, .. pages, managerPagePopup, autoLoopGuide])
             part?.Object.Active = false;
     }
 

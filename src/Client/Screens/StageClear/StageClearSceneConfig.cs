@@ -114,7 +114,7 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
             yield return null;
         }
         managerPagePopup?.Initialize(this);
-        while (InternalSceneTransition.IsFadeOut)
+        while (InternalSceneTransition.IsFadeOut || isLoopPopupOpen)
             yield return null; // The animation of the first page would not be visible yet.
         if (pages is [var first, ..])
             SetCurrentPage(first);

@@ -100,6 +100,11 @@ public sealed class ResultPopupTests : IDisposable
         };
         int layout = mode == Rank_Normal ? StageClearSceneParam.Rank : StageClearSceneParam.Song;
         fixture.Open(StageClearFixture.CreateResult(mode, layout, loop: loop));
+        if (!continues)
+        {
+            fixture.WaitUntil(() => fixture.UI.Shown.Contains("AutoLoopPopup"));
+            fixture.UI.Accept(); // The first page appears when the popup has closed.
+        }
         fixture.WaitUntil(() => fixture.Page != null);
         Assert.Equal(
             (continues ? eAutoLoopState.SETTED : eAutoLoopState.STOP, !continues),
