@@ -6,6 +6,8 @@ namespace Velmora;
 partial class StageClearSceneConfig
 {
     const string TurnClip = "Turn";
+    const double LeaveSeconds = 0.18;
+    const float LeaveDistance = 200;
 
     readonly ResultHero hero = new();
     readonly Widget pageContainer = new();
@@ -71,8 +73,8 @@ partial class StageClearSceneConfig
         Widget newPage = page.Object.Get<Widget>()!;
         turnAnimation.Add(
             new Clip(TurnClip, 0.5, Repeat.Hold)
-                .Fade(oldPage, 1, 0, during: (0, 0.18))
-                .Slide(oldPage, default, new(-direction * 200, 0), Ease.InQuad, (0, 0.18))
+                .Fade(oldPage, 1, 0, during: (0, LeaveSeconds))
+                .Slide(oldPage, default, new(-direction * LeaveDistance, 0), Ease.InQuad, (0, LeaveSeconds))
                 .Fade(newPage, 0, 1, during: (0.1, 0.3))
                 .Slide(newPage, new(direction * 700, 0), default, Ease.OutCubic, (0.1, 0.5))
                 .AtEnd(OnPageCentered)
@@ -82,7 +84,13 @@ partial class StageClearSceneConfig
 
     void ShowManagerPage(ManagerPage manager)
     {
-        pageContainer.Object.Active = false;
         manager.Object.Active = true;
+        turnAnimation.Add(
+            new Clip(TurnClip, LeaveSeconds, Repeat.Hold)
+                .Fade(pageContainer, 1, 0)
+                .Slide(pageContainer, default, new(-LeaveDistance, 0), Ease.InQuad)
+                .AtEnd(() => pageContainer.Object.Active = false)
+        );
+        turnAnimation.Play(TurnClip);
     }
 }
