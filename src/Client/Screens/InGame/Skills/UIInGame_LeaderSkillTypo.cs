@@ -35,7 +35,7 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
     readonly Widget banner = new();
     readonly Widget faceAndName = new();
 
-    /// <summary>Creates the banner. It is drawn above the lanes and all other texts, but below the notes.</summary>
+    /// <summary>Creates the banner. It is drawn above the lanes, but below the notes and all other texts.</summary>
     public UIInGame_LeaderSkillTypo()
     {
         ReadOnlySpan<(Widget Widget, int Layer)> layers =
@@ -49,7 +49,7 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
         ];
         foreach (var (widget, layer) in layers)
         {
-            widget.Depth = PlayDepth.Text + 2 + layer;
+            widget.Depth = PlayDepth.Beams + 1 + layer;
             widget.IsTouchable = false;
         }
         IsTouchable = false;
