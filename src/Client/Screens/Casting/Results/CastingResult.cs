@@ -108,6 +108,8 @@ public sealed partial class CastingResult : Widget
             }
             yield return Wait.RealSeconds(i < MaxCards - 1 ? StepSeconds : 2 * StepSeconds);
         }
+        dialogAndConfirm.Alpha = 0;
         dialogAndConfirm.Object.Active = true;
+        dialogAndConfirm.FadeTo(1, 0.2);
     }
 }

@@ -187,7 +187,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
         skipButtons.Object.Active = counter.Object.Active = false;
         if (Stars.Count > MaxWithoutOverview)
         {
-            stagePage.Object.Active = false;
+            castingResult.Alpha = 0;
             castingResult.ShowResultForTen(
                 Stars,
                 Param.NewStars,
@@ -197,6 +197,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
                     Close();
                 }
             );
+            castingResult.FadeTo(1, 0.25).Ended += _ => stagePage.Object.Active = false;
             return;
         }
         bool isSingle = Stars.Count == 1;
