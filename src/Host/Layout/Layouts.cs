@@ -4,7 +4,7 @@ namespace Orrik.Host;
 static class Layouts
 {
     /// <summary>
-    /// A layout counts as endless and is stopped when it has arranged this many containers more than are still waiting.
+    /// A layout counts as endless and is stopped when it has arranged this many containers more than had changed before.
     /// </summary>
     const int MaxPasses = 1000;
 
@@ -44,8 +44,8 @@ static class Layouts
     /// <summary>Arranges all changed containers on and below an object.</summary>
     internal static void ArrangeNow(SceneObject top)
     {
-        int passes = 0;
-        do
+        int maxPasses = MaxPasses + changedContainers.Count;
+        for (int pass = 0; pass < maxPasses; pass++)
         {
             for (int i = changedContainers.Count - 1; i >= 0; i--)
             {
@@ -59,8 +59,7 @@ static class Layouts
             if (!queue.TryDequeue(out var next, out _))
                 return;
             next.TryArrange();
-            passes++;
-        } while (passes < MaxPasses + queue.Count);
+        }
         Log.Warn($"The layout below {top} was stopped, because its containers keep changing each other.");
         queue.Clear();
     }

@@ -126,6 +126,14 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
+    public void Any_number_of_new_containers_is_arranged_in_one_frame()
+    {
+        Row[] rows = [.. Enumerable.Range(0, 1100).Select(static _ => new Row().With(CreateBox(10, 20)))];
+        AddToScreen(new Column(), rows);
+        Assert.All(rows, static row => Assert.Equal(20, row.Height));
+    }
+
+    [Fact]
     public void A_stretched_label_still_requests_the_width_of_its_text()
     {
         var label = new Label("a long line of text");
