@@ -61,6 +61,8 @@ public sealed class CostumeShopItemData
                 return CostumeButton.None;
             if (StarRoomMode && IsWearing)
                 return CostumeButton.Wearing;
+            if (StarRoomMode && !IsStarOwned)
+                return CostumeButton.None; // A story has only lent the star to the player.
             if (Own)
                 return CostumeButton.PutOn;
             if (!IsProduct)
