@@ -9,7 +9,9 @@ partial class VLUCharacterManager
     const int FirstTrainingPushId = 500;
     const int MaxTrainingPushes = 100;
 
-    /// <summary>Inventory IDs of the stars with finished lessons that the player has not looked at yet.</summary>
+    /// <summary>
+    /// Inventory IDs of the stars whose lessons have ended, but whose results the player has not collected yet.
+    /// </summary>
     readonly List<int> characterTrainingCompleteList = [];
 
     /// <summary>Stores the number of scheduled notifications, so that they can be canceled after a restart.</summary>
