@@ -110,10 +110,9 @@ partial class MainSceneConfig
     bool AddBannerRequest(WebRequest2 request)
     {
         bool isUnlocked = Data.Player.MenuContentsManager.GetMenuContentsState("SCROLL_BANNER") == MenuState.ST_UNLOCK;
+        banners.Object.Active = isUnlocked; // The buttons below would jump if the banners needed space later.
         if (isUnlocked)
             request.getScrollEventList();
-        else
-            banners.Object.Active = false;
         return isUnlocked;
     }
 

@@ -14,6 +14,7 @@ public sealed class AutoRotateBanners : Widget
     // How strongly a banner is pulled to its position. With a lower value, banners would move so slowly that they look
     // cut off.
     const double SnapStrength = 12;
+    const double FadeSeconds = 0.2;
 
     readonly Widget strip = new();
     readonly Centering centerComp;
@@ -21,7 +22,9 @@ public sealed class AutoRotateBanners : Widget
     readonly ScrollView scrollView = new() { Size = new(BannerWidth, BannerHeight), Axes = Axes.X };
     double countdown;
 
-    /// <summary>Creates the widget. It is hidden until it has banners.</summary>
+    /// <summary>
+    /// Creates the widget. It is inactive until it has banners. If it is activated before, it keeps their space free.
+    /// </summary>
     public AutoRotateBanners()
     {
         SetSize(BannerWidth, BannerHeight);
@@ -32,6 +35,7 @@ public sealed class AutoRotateBanners : Widget
         centerComp.ChildCentered.Add(() => countdown = RotateIntervalSecond);
         this.With(scrollView.With(strip));
         Object.Active = false;
+        Alpha = 0;
     }
 
     public double RotateIntervalSecond { get; init; } = 3;
@@ -70,5 +74,7 @@ public sealed class AutoRotateBanners : Widget
         countdown = RotateIntervalSecond;
         Object.Active = strip.Object.Children.Any(static banner => banner.IsAlive);
         wrapContent.Refresh();
+        if (Object.Active)
+            this.FadeTo(1, FadeSeconds);
     }
 }
