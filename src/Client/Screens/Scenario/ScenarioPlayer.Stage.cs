@@ -86,20 +86,31 @@ partial class ScenarioPlayer
     [SequenceAction("HIDE_GAMEOBJECT")]
     static void ActionHideSceneObject(string path) => SceneObject.Find(path)?.Active = false;
 
-    /// <summary>Shows a message once the scene transition has ended.</summary>
+    /// <summary>
+    /// Shows a message once the scene transition has ended. If the next rows show messages, too, queues them at once,
+    /// so that the screen stays dark in between.
+    /// </summary>
     [SequenceAction("OPEN_POPUP")]
-    static IEnumerator<object?> ActionOpenPopup(string key)
+    IEnumerator<object?> ActionOpenPopup(string key)
     {
         yield return WaitUntil(static () => !InternalSceneTransition.IsFadeOut);
-        var popup = NewCommonPopup.CreateOneEx(key, static _ => { });
+        List<NewCommonPopup> messages = [NewCommonPopup.CreateOneEx(key)];
+        var rows = ScenarioMapper.GetSequenceInfoList();
+        while (rows.ElementAtOrDefault(rowIndex + 1) is { Action: "OPEN_POPUP", Param1: var nextKey })
+        {
+            messages.Add(NewCommonPopup.CreateOneEx(nextKey));
+            rowIndex++;
+        }
         try
         {
-            popup.Open();
-            yield return Wait.While(() => popup.IsAlive);
+            foreach (var message in messages)
+                message.Open();
+            yield return Wait.While(() => messages.Exists(static message => message.IsAlive));
         }
         finally
         {
-            popup.Close();
+            foreach (var message in messages)
+                message.Close();
         }
     }
 
