@@ -185,6 +185,32 @@ partial class Layout
         }
     }
 
+    /// <summary>
+    /// Creates a checkbox that reverses the order of a list. Its arrow points up while it is checked. The value is
+    /// saved once <see cref="VL2Checkbox.Init"/> has set the key.
+    /// </summary>
+    public static VL2Checkbox OrderCheckbox()
+    {
+        float size = Theme.BadgeStyles.PillSize.Height;
+        var whenDisabled = CreateArrow("down");
+        whenDisabled.Alpha = 0.4f;
+        var checkbox = Checkbox(
+            key: "",
+            on: false,
+            new Widget().Sized(size, size),
+            CreateArrow("up"),
+            CreateArrow("down"),
+            whenDisabled
+        );
+        checkbox.UseUserPrefs = true;
+        return checkbox;
+
+        Shape CreateArrow(string icon) =>
+            new Shape(size, size, SKColors.White, Shape.Round).With(
+                new Icon(icon, Theme.Controls.MenuArrowSize, Theme.TextColor)
+            );
+    }
+
     static VL2Checkbox Checkbox(string key, bool on, Widget container, Shape whenOn, Shape whenOff, Shape whenDisabled)
     {
         var checkbox = container.With(whenOn, whenOff, whenDisabled).Object.Add<VL2Checkbox>();

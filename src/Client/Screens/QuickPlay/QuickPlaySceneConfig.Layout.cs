@@ -34,24 +34,35 @@ partial class QuickPlaySceneConfig
                 .Select(static choice => $"QUICKPLAY_SORT_{(int)choice + 1}".UiLocalize()),
         ]
     );
-    readonly VL2Checkbox orderCheckbox = CreateOrderCheckbox();
+    readonly VL2Checkbox orderCheckbox = OrderCheckbox();
     readonly IconLabel remainingTime = Pill("clock", Theme.Elements.Session, "");
     readonly IconLabel eventPoints = Pill("dice", Theme.Notes.Slide, "");
     readonly MissionRewardSlot nextSong = new();
     readonly Label nextSongCondition = Text("", Theme.FontSizes.Input, SKColors.White);
+
+    /// <summary>Hidden until <see cref="SetNextMusicUI"/> shows it.</summary>
     readonly Row nextSongPanel = new() { Gap = Theme.Gap };
     readonly BreathingStar favoriteStar = new(StarWidth);
 
-    /// <summary>Fades the player's main star, who is visible while no song is open.</summary>
-    readonly AlphaTween favoriteStarFade;
+    /// <summary>Contains the player's main star, who is visible while no song is open.</summary>
+    readonly Panel favoriteStarPanel = new();
 
     readonly VirtualList list;
 
     public QuickPlaySceneConfig()
     {
         timeout = new(this);
-        favoriteStarFade = new Panel()
-            .With(
+        list = new(ListWidth, Screen.Height - ListTop - ListBottom, Theme.Lists.SongHeight, CreateQuickPlayStageSlot)
+        {
+            FadeHeight = ListFadeHeight,
+            SelectedExtraSize = Theme.Lists.SelectedSongHeight - Theme.Lists.SongHeight,
+        };
+    }
+
+    protected override void Build() =>
+        Object.With(
+            new NightSky(),
+            favoriteStarPanel.With(
                 new Widget()
                     .Sized(StageWidth, Screen.Height)
                     .Anchored(right: Theme.Margin, bottom: 0)
@@ -64,19 +75,7 @@ partial class QuickPlaySceneConfig
                             .With(nextSong, nextSongCondition)
                             .AnchoredInParent(bottom: Theme.Margin)
                     )
-            )
-            .Object.Add<AlphaTween>();
-        list = new(ListWidth, Screen.Height - ListTop - ListBottom, Theme.Lists.SongHeight, CreateQuickPlayStageSlot)
-        {
-            FadeHeight = ListFadeHeight,
-            SelectedExtraSize = Theme.Lists.SelectedSongHeight - Theme.Lists.SongHeight,
-        };
-    }
-
-    protected override void Build() =>
-        Object.With(
-            new NightSky(),
-            favoriteStarFade,
+            ),
             new TopFrameComponent("SCENE_QUICKPLAY", TopBarItem.Stamina, TopBarItem.Gold, TopBarItem.Prism),
             Row(
                     HeaderGap,
@@ -108,30 +107,4 @@ partial class QuickPlaySceneConfig
         {
             Label = { Size = Theme.FontSizes.Tab },
         };
-
-    /// <summary>
-    /// Creates a checkbox that reverses the order of a song list. Its arrow points up while it is checked. The state is
-    /// saved.
-    /// </summary>
-    internal static VL2Checkbox CreateOrderCheckbox()
-    {
-        Shape up = Round("up");
-        Shape down = Round("down");
-        Shape off = Round("down");
-        off.Alpha = 0.4f;
-        var check = new Widget().Sized(up.Width, up.Height).With(up, down, off).Object.Add<VL2Checkbox>();
-        check.Checked.HostObjectList.Add(up.Object);
-        check.Unchecked.HostObjectList.Add(down.Object);
-        check.Disabled.HostObjectList.Add(off.Object);
-        check.UseUserPrefs = true;
-        return check;
-
-        static Shape Round(string icon) =>
-            new Shape(
-                Theme.BadgeStyles.PillSize.Height,
-                Theme.BadgeStyles.PillSize.Height,
-                SKColors.White,
-                Shape.Round
-            ).With(new Icon(icon, Theme.Controls.MenuArrowSize, Theme.TextColor));
-    }
 }

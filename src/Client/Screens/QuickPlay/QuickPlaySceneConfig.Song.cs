@@ -54,7 +54,7 @@ partial class QuickPlaySceneConfig
         );
         if (ScenarioPlayer.Inst != null)
             popup.OnClosing = ScenarioPlayer.DefaultOnClosing;
-        favoriteStarFade.PlayTo(0, StarFadeSeconds);
+        favoriteStarPanel.FadeTo(0, StarFadeSeconds);
         return popup;
     }
 
@@ -77,7 +77,7 @@ partial class QuickPlaySceneConfig
             return;
         currentSelectedItem = null;
         list.SelectedIndex = -1;
-        favoriteStarFade.PlayTo(1, StarFadeSeconds);
+        favoriteStarPanel.FadeTo(1, StarFadeSeconds);
     }
 
     /// <summary>

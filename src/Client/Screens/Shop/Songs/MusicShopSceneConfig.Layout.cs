@@ -24,7 +24,7 @@ partial class MusicShopSceneConfig
         ("star", "MUSICSHOP_TAB_LATEST".UiLocalize()),
         ("bag", "MUSICSHOP_TAB_PURCHASED".UiLocalize())
     );
-    readonly VL2Checkbox orderCheckbox = QuickPlaySceneConfig.CreateOrderCheckbox();
+    readonly VL2Checkbox orderCheckbox = OrderCheckbox();
     readonly Label listEmptyLabel = Text("MUSICSHOP_EMPTY".UiLocalize(), color: Theme.White(0xb0));
     readonly VirtualList list;
     AnimationPlayer listPanelAnimation = null!;
