@@ -88,7 +88,8 @@ partial class StarRoomSceneStarCombinationPopup
         );
     }
 
-    void ShowPrice()
+    /// <summary>Shows the price, and enables the button if a duet can start.</summary>
+    void UpdateButton()
     {
         charGold.Text = $"{combinationGold:N0}";
         charGold.Color = Player.User.Asset.Gold < combinationGold ? Theme.ErrorColor : SKColors.White;

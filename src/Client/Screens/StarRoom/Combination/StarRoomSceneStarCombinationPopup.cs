@@ -42,7 +42,7 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
     protected override void OnOpen()
     {
         combinationGold = ServiceInfo.Instance.GetABTestInfoValue("STAR_COMBINATION_GOLD_COST", 0);
-        ShowPrice();
+        UpdateButton();
     }
 
     protected override void OnClose() { }
@@ -84,7 +84,7 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
             return;
         invenList[slot] = invenId;
         slots[slot].Show(FindStar(slot));
-        ShowPrice();
+        UpdateButton();
     }
 
     void OnClickCombination()
@@ -109,7 +109,7 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
         if (!IsAlive || combining || !AreBothSelected)
             return;
         combining = true;
-        ShowPrice();
+        UpdateButton();
         var knownStars = new KnownStars(Player.CharacterCollectionManager);
         new WebRequest2()
             .combineCharacter(invenList[0], invenList[1], combinationGold)
@@ -136,7 +136,7 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
     void OnCombinationFailed()
     {
         combining = false;
-        ShowPrice();
+        UpdateButton();
     }
 
     IEnumerator<object?> StartCombination(CharacterData star, KnownStars knownStars)
