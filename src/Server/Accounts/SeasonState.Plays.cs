@@ -145,7 +145,7 @@ partial class SeasonState
     bool DoesLegendFlee(AdventureStageBase legend, bool wasHit) =>
         AdventureRules.DoesLegendFlee(
             GetRecord(legend.StageId).TotalPlayCount,
-            GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT"),
+            player.Server.GameData.Tables.ConfigManager.GetLegendTryCount(),
             wasHit
         );
 

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -42,8 +43,6 @@ public sealed class AdventureSceneInitData : SceneInitData
 
 public sealed class AdventureSceneLoadingBlock : VL2SceneLoadingBlock
 {
-    const int DefaultLegendTryCount = 3;
-
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
         var config = tableDataManager.ConfigManager;
@@ -52,7 +51,7 @@ public sealed class AdventureSceneLoadingBlock : VL2SceneLoadingBlock
             Play = param is [AdventureSceneParam { StageData: not null } play, ..] ? play : null,
             RequreMoveAP = config.GetConfigValue("ADVENTURE_MOVE_AP", 0),
             BossExcapeCount = config.GetConfigValue("ADVENTURE_RIVAL_ESCAPE_COUNT", 0),
-            LegendTryCount = config.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", DefaultLegendTryCount),
+            LegendTryCount = config.GetLegendTryCount(),
         };
     }
 }

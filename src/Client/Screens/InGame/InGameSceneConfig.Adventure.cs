@@ -6,8 +6,6 @@ namespace Velmora;
 // Processes the server's replies to the results of adventures.
 partial class InGameSceneConfig
 {
-    const int DefaultPlaysPerEscape = 3;
-
     void ResAdventureResult(AdventureStageBase stage, AdventureResultResponse result)
     {
         var before = (InitData.UserStageMapper.GetStage(stage.StageId) as AdventureUserStage)?.AdventureRecord ?? new();
@@ -18,10 +16,9 @@ partial class InGameSceneConfig
         bool win = result.StarCount >= 1;
         bool isLegend = stage.StageType == AdventureStageType.Legend;
         int remainingHp = win ? stage.GetRemainingHp(previousHp) : previousHp;
-        bool escapes = AdventureRules.DoesLegendFlee(
-            playCount,
-            InitData.ConfigMapper.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", DefaultPlaysPerEscape)
-        );
+        bool leaves =
+            isLegend
+            && AdventureRules.DoesLegendFlee(playCount, InitData.ConfigMapper.GetLegendTryCount(), wasHit: win);
 
         LD.m_InGameData.IsGameOver = false;
         int clearType = 0;
@@ -54,7 +51,7 @@ partial class InGameSceneConfig
                 Win = win,
                 FirstClear = win && previousStars == 0,
                 IsNewRecord = isNewRecord,
-                ClearLegend = (win && isLegend) || escapes,
+                ClearLegend = leaves,
                 RewardList = result.RewardList,
                 Class = (ClassType)result.StarCount, // In adventures, the class is the number of stars.
                 IsNewOpenedAutoPlay = !hadAutoPlay && clearType > 0 && win,

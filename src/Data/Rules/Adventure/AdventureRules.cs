@@ -13,6 +13,12 @@ public static class AdventureRules
     public static int GetRemainingHp(this AdventureStageBase stage, int hp) => Math.Max(hp - stage.DamageHp, 0);
 
     /// <summary>
+    /// Returns after how many plays the legend boss moves to another stage. See <see cref="DoesLegendFlee"/>.
+    /// </summary>
+    public static int GetLegendTryCount(this IConfigMapper config) =>
+        config.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", defaultValue: 3);
+
+    /// <summary>
     /// Whether the legend boss moves to another stage after a play. She does so after each play that the player has
     /// won, and otherwise after every <paramref name="playsPerEscape"/> plays. If that number is 0, she never does.
     /// </summary>
