@@ -22,12 +22,12 @@ public enum QuestType
 public sealed class QuestTypeConverter : TableTextConverter<QuestType>;
 
 /// <summary>Whether new progress is added to the count of a mission, or replaces it if it is higher.</summary>
-[TypeConverter(typeof(GoalCountMethodConverter)), TableTexts(-1, NullValue = GoalCountMethod.GCM_ADD, IsReadOnly = true)]
+[TypeConverter(typeof(GoalCountMethodConverter)), TableTexts(unknownValue: -1, NullValue = GoalCountMethod.GCM_ADD, IsReadOnly = true)]
 public enum GoalCountMethod
 {
     [Text("ADD")] GCM_ADD,
     [Text("ASSIGN")] GCM_ASSIGN,
-    GCM_MAX,
+    GCM_MAX, // Has no text, because only missions of events use it, which aren't in the tables.
 }
 
 public sealed class GoalCountMethodConverter : TableTextConverter<GoalCountMethod>;
@@ -46,7 +46,7 @@ public enum RewardMethodType
 public sealed class RewardMethodTypeConverter : TableTextConverter<RewardMethodType>;
 
 /// <summary>The kinds of events.</summary>
-[TypeConverter(typeof(PlayEventTypeConverter)), TableTexts(-1, Case = LetterCase.Lower, NullValue = PlayEventType.NONE)]
+[TypeConverter(typeof(PlayEventTypeConverter)), TableTexts(unknownValue: -1, Case = LetterCase.Lower, NullValue = PlayEventType.NONE)]
 public enum PlayEventType
 {
     [Text("")] NONE,
@@ -57,7 +57,7 @@ public enum PlayEventType
     [Text("charge")] CHARGE,
     [Text("attend")] ATTEND,
     [Text("trade")] TRADE,
-    MARBLE,
+    MARBLE, // Has no text, because the board game has commands of its own.
 }
 
 public sealed class PlayEventTypeConverter : TableTextConverter<PlayEventType>;

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The kinds of shops.</summary>
-[TypeConverter(typeof(ShopTypeConverter)), TableTexts(-1, NullValue = ShopType.MaxShopType, IsReadOnly = true)]
+[TypeConverter(typeof(ShopTypeConverter)), TableTexts(unknownValue: -1, NullValue = ShopType.MaxShopType, IsReadOnly = true)]
 public enum ShopType
 {
     [Text("SHOP")] Shop,
@@ -15,7 +15,7 @@ public enum ShopType
 public sealed class ShopTypeConverter : TableTextConverter<ShopType>;
 
 /// <summary>The tabs of the shop.</summary>
-[TypeConverter(typeof(ShopTabTypeConverter)), TableTexts(-1, NullValue = ShopTabType.Prism, IsReadOnly = true)]
+[TypeConverter(typeof(ShopTabTypeConverter)), TableTexts(unknownValue: -1, NullValue = ShopTabType.Prism, IsReadOnly = true)]
 public enum ShopTabType
 {
     [Text("")] None,
@@ -34,7 +34,7 @@ public enum ShopTabType
 public sealed class ShopTabTypeConverter : TableTextConverter<ShopTabType>;
 
 /// <summary>The period after which the number of purchases starts again at 0.</summary>
-[TypeConverter(typeof(LimitTypeConverter)), TableTexts(-1, NullValue = LimitType.MaxLimitType, IsReadOnly = true)]
+[TypeConverter(typeof(LimitTypeConverter)), TableTexts(unknownValue: -1, NullValue = LimitType.MaxLimitType, IsReadOnly = true)]
 public enum LimitType
 {
     [Text("FREE")] Free,
@@ -49,7 +49,7 @@ public enum LimitType
 public sealed class LimitTypeConverter : TableTextConverter<LimitType>;
 
 /// <summary>The currencies in which packages are paid.</summary>
-[TypeConverter(typeof(PaymentTypeConverter)), TableTexts(-1, NullValue = PaymentType.MaxPaymentType, IsReadOnly = true)]
+[TypeConverter(typeof(PaymentTypeConverter)), TableTexts(unknownValue: -1, NullValue = PaymentType.MaxPaymentType, IsReadOnly = true)]
 public enum PaymentType
 {
     [Text("NONE")] None,
@@ -66,7 +66,7 @@ public enum PaymentType
 public sealed class PaymentTypeConverter : TableTextConverter<PaymentType>;
 
 /// <summary>The kinds of special offers.</summary>
-[TypeConverter(typeof(EventTypeConverter)), TableTexts(-1, NullValue = PackageEventType.MaxEventType, IsReadOnly = true)]
+[TypeConverter(typeof(EventTypeConverter)), TableTexts(unknownValue: -1, NullValue = PackageEventType.MaxEventType, IsReadOnly = true)]
 public enum PackageEventType
 {
     [Text("")] None,
@@ -77,7 +77,7 @@ public enum PackageEventType
 public sealed class EventTypeConverter : TableTextConverter<PackageEventType>;
 
 /// <summary>What the buyer of a product gets.</summary>
-[TypeConverter(typeof(GoodsTypeConverter)), TableTexts(-1, NullValue = GoodsType.MaxGoodsType, IsReadOnly = true)]
+[TypeConverter(typeof(GoodsTypeConverter)), TableTexts(unknownValue: -1, NullValue = GoodsType.MaxGoodsType, IsReadOnly = true)]
 public enum GoodsType
 {
     [Text("CASH")] Cash,
@@ -99,7 +99,7 @@ public enum GoodsType
 public sealed class GoodsTypeConverter : TableTextConverter<GoodsType>;
 
 /// <summary>Whether a product is delivered by mail or directly.</summary>
-[TypeConverter(typeof(GiveTypeConverter)), TableTexts(-1, NullValue = GiveType.MaxGiveType, IsReadOnly = true)]
+[TypeConverter(typeof(GiveTypeConverter)), TableTexts(unknownValue: -1, NullValue = GiveType.MaxGiveType, IsReadOnly = true)]
 public enum GiveType
 {
     [Text("MAIL")] Mail,
@@ -110,7 +110,7 @@ public enum GiveType
 public sealed class GiveTypeConverter : TableTextConverter<GiveType>;
 
 /// <summary>The inventories that players can enlarge.</summary>
-[TypeConverter(typeof(InvenTypeConverter)), TableTexts(-1, NullValue = InvenType.MaxInvenType, IsReadOnly = true)]
+[TypeConverter(typeof(InvenTypeConverter)), TableTexts(unknownValue: -1, NullValue = InvenType.MaxInvenType, IsReadOnly = true)]
 public enum InvenType
 {
     [Text("CHARACTER")] Character,

@@ -8,7 +8,7 @@ partial class StageGoal
     /// <summary>
     /// What a goal measures, and whether the value has to be reached (MORE) or must not be exceeded (LESS).
     /// </summary>
-    [TypeConverter(typeof(StageGoalTypeConverter)), TableTexts(-1, NullValue = StageGoalType.GL_NONE, IsReadOnly = true)]
+    [TypeConverter(typeof(StageGoalTypeConverter)), TableTexts(unknownValue: -1, NullValue = StageGoalType.GL_NONE, IsReadOnly = true)]
     public enum StageGoalType
     {
         [Text("NONE")] GL_NONE,

@@ -8,7 +8,7 @@ partial class NewCharacterBase
     /// <summary>
     /// The purpose of a star. Basic stars perform songs; most of the others are materials for improving them.
     /// </summary>
-    [TypeConverter(typeof(CharacterTypeConverter)), TableTexts(-1, NullValue = CharacterType.MaxCharacterType, IsReadOnly = true)]
+    [TypeConverter(typeof(CharacterTypeConverter)), TableTexts(unknownValue: -1, NullValue = CharacterType.MaxCharacterType, IsReadOnly = true)]
     public enum CharacterType
     {
         [Text("BASIC")] Basic,
