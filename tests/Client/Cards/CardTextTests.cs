@@ -141,7 +141,7 @@ public sealed class CardTextTests : IDisposable
         ["30 seconds"] = (static label => label.ApplyString(TimeSpan.FromSeconds(30).TimeSpanToDHMString()), "0MINUTE"),
         ["a long time with no hours"] = (static label => label.ApplyString(TimeExtension.TimsSpanToDHMLongString(day + TimeSpan.FromMinutes(5))),
             "1DAY 0HOUR 5MINUTE"),
-        ["negative time"] = (static label => label.ApplyString(TimeExtension.TimsSpanToDHMLongString(TimeSpan.FromMinutes(-5))), ""),
+        ["negative time"] = (static label => label.ApplyString(TimeExtension.TimsSpanToDHMLongString(TimeSpan.FromHours(-2))), ""),
         ["never seen"] = (static label => label.ApplyString(TimeExtension.GetLastLoginTimeString(null)), ""),
 
         ["lesson of 90 minutes"] = (static label => label.SetStaffTime(5400), "1STAFF_STAFF_LIST_TIMER_TXT_HR 30STAFF_STAFF_LIST_TIMER_TXT_MIN"),

@@ -40,7 +40,7 @@ public static class TimeExtension
     /// </summary>
     public static string TimsSpanToDHMLongString(TimeSpan span)
     {
-        if (span.Minutes < 0)
+        if (span < TimeSpan.Zero)
             return "";
         string text = $"{span.Minutes}{"MINUTE".UiLocalize()}";
         if (span.Days >= 1 || span.Hours >= 1)
