@@ -51,7 +51,7 @@ public sealed class ImageCard : VL2ButtonDirection
             Align = TextAlign.Left,
             Pivot = Pivot.BottomLeft,
             Width = width - 2 * TextMargin,
-            // On a low card, a second line would hide the faces in the image.
+            // A height of 0 fits one line. On a low card, a second one would hide the faces in the image.
             Height = height < MinTwoLineHeight ? 0 : TwoLineHeight,
         };
         this.With(

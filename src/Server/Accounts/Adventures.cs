@@ -21,7 +21,7 @@ public sealed class Adventure : IAccountRecord
     /// <summary>The day to which the numbers of attempts in the season's records belong.</summary>
     public DateTime Day { get; set; }
 
-    /// <summary>Stages of the bosses whose rewards for a defeat were given and aren't given again.</summary>
+    /// <summary>IDs of the stages whose bosses have given a reward for their defeat that they only give once.</summary>
     public HashSet<int> Rewarded { get; set; } = [];
 }
 

@@ -20,8 +20,9 @@ partial class NewCommonPopup
         contentLabel = Message("", ContentWidth);
         negativeButton = Button("", width: Theme.Popups.ButtonWidth);
         positiveButton = Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth);
+        bool isQuestion = Object.Template?.Variant == (int)BTN_TYPE.TWO_BTN; // The field 'openType' is set later.
         var card = PopupCard(
-            Object.Template?.Variant == (int)BTN_TYPE.TWO_BTN ? "?" : "info",
+            isQuestion ? "?" : "info",
             textColumn.With(titleLabel, contentLabel),
             Row(Theme.Popups.ButtonGap, negativeButton, positiveButton)
         );

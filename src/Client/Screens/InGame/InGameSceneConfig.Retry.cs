@@ -14,7 +14,7 @@ partial class InGameSceneConfig
         {
             StageModeType.Rank => CanRetryRankPlay(),
             StageModeType.GhostPvp or StageModeType.MainQuest => false,
-            _ => true,
+            _ => true, // Live duels have no button for this.
         };
 
     bool CanRetryRankPlay()
