@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The result of a play, which all modes send in the same form. The leader's slot counts from 1.</summary>
+/// <summary>
+/// The result of a play, which all modes send in the same form, in the order of the game's record <c>PlayOutcome</c>.
+/// The leader's slot counts from 1.
+/// </summary>
 [Flattened]
 public sealed record Outcome(int[][] Deck, int Leader, Tally Tally, string Token, bool IsClear)
 {

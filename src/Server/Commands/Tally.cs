@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The score and the counts of a play, which the game sends with every result.</summary>
+/// <summary>
+/// The score and the counts of a play, which the game sends with every result, in the order of its record
+/// <c>InGameResultData</c>.
+/// </summary>
 [Flattened]
 public sealed record Tally(
     int AwesomePlus,

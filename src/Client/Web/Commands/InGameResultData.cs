@@ -7,7 +7,10 @@ namespace Velmora;
 /// <param name="LeaderIdx">The slot of the leader, counted from 1.</param>
 public sealed record PlayDeck([SortOrder(0)] List<int[]> EquipCharacterInfo, [SortOrder(1)] int LeaderIdx);
 
-/// <summary>The score of a play, and how the notes were hit.</summary>
+/// <summary>
+/// The score of a play, and how the notes were hit. The server reads the values in the order of its record
+/// <c>Tally</c>.
+/// </summary>
 public sealed record InGameResultData(
     [SortOrder(0)] uint AwesomePerfectCount,
     [SortOrder(1)] uint AwesomeCount,
@@ -24,7 +27,10 @@ public sealed record InGameResultData(
     [SortOrder(12)] int GoldStrike
 );
 
-/// <summary>The values of a finished play that are sent in all game modes.</summary>
+/// <summary>
+/// The values of a finished play that are sent in all game modes. The server reads them in the order of its record
+/// <c>Outcome</c>.
+/// </summary>
 public sealed record PlayOutcome(
     [SortOrder(0), FlattenCompound] PlayDeck Deck,
     [SortOrder(1), FlattenCompound] InGameResultData Result,
