@@ -17,61 +17,26 @@ partial class Clip
 
     /// <summary>Animates the opacity of a widget, from 0 to 1.</summary>
     public Clip Fade(Widget target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
-        Add(
-            new Track<Widget, float>(
-                target,
-                "alpha",
-                static (widget, alpha) => widget.Alpha = alpha,
-                Blend.Lerp,
-                from,
-                to,
-                ease
-            ),
-            during
-        );
+        Add(target, "alpha", static (widget, alpha) => widget.Alpha = alpha, Blend.Lerp, from, to, ease, during);
 
     /// <summary>Animates the opacity of a panel, from 0 to 1.</summary>
     public Clip Fade(Panel target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
-        Add(
-            new Track<Panel, float>(
-                target,
-                "alpha",
-                static (panel, alpha) => panel.Alpha = alpha,
-                Blend.Lerp,
-                from,
-                to,
-                ease
-            ),
-            during
-        );
+        Add(target, "alpha", static (panel, alpha) => panel.Alpha = alpha, Blend.Lerp, from, to, ease, during);
 
     /// <summary>Animates the color of a widget.</summary>
     public Clip Tint(Widget target, SKColor from, SKColor to, Curve? ease = null, TimeRange? during = null) =>
-        Add(
-            new Track<Widget, SKColor>(
-                target,
-                "color",
-                static (widget, color) => widget.Color = color,
-                Blend.Lerp,
-                from,
-                to,
-                ease
-            ),
-            during
-        );
+        Add(target, "color", static (widget, color) => widget.Color = color, Blend.Lerp, from, to, ease, during);
 
     /// <summary>Animates the position of an object, relative to its parent.</summary>
     public Clip Move(SceneObject target, Vector3 from, Vector3 to, Curve? ease = null, TimeRange? during = null) =>
         Add(
-            new Track<SceneObject, Vector3>(
-                target,
-                "position",
-                static (sceneObject, position) => sceneObject.Position = position,
-                Blend.Lerp,
-                from,
-                to,
-                ease ?? Ease.OutCubic
-            ),
+            target,
+            "position",
+            static (sceneObject, position) => sceneObject.Position = position,
+            Blend.Lerp,
+            from,
+            to,
+            ease ?? Ease.OutCubic,
             during
         );
 
@@ -80,46 +45,31 @@ partial class Clip
     /// to its position.
     /// </summary>
     public Clip Slide(SceneObject target, Vector2 from, Vector2 to, Curve? ease = null, TimeRange? during = null) =>
-        Add(
-            new Track<SceneObject, Vector2>(
-                target,
-                "offset",
-                AnimationOffset.Set,
-                Blend.Lerp,
-                from,
-                to,
-                ease ?? Ease.OutCubic
-            ),
-            during
-        );
+        Add(target, "offset", AnimationOffset.Set, Blend.Lerp, from, to, ease ?? Ease.OutCubic, during);
 
     /// <summary>Animates the width and height of an object by the same factor.</summary>
     public Clip Scale(SceneObject target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
         Add(
-            new Track<SceneObject, float>(
-                target,
-                "scale",
-                static (sceneObject, scale) => sceneObject.Scale = new(scale, scale, 1),
-                Blend.Lerp,
-                from,
-                to,
-                ease ?? Ease.OutCubic
-            ),
+            target,
+            "scale",
+            static (sceneObject, scale) => sceneObject.Scale = new(scale, scale, 1),
+            Blend.Lerp,
+            from,
+            to,
+            ease ?? Ease.OutCubic,
             during
         );
 
     /// <summary>Animates the rotation of an object around the x, y and z axes, in degrees.</summary>
     public Clip Rotate(SceneObject target, Vector3 from, Vector3 to, Curve? ease = null, TimeRange? during = null) =>
         Add(
-            new Track<SceneObject, Vector3>(
-                target,
-                "rotation",
-                static (sceneObject, angles) => sceneObject.EulerAngles = angles,
-                Blend.Lerp,
-                from,
-                to,
-                ease ?? Ease.OutCubic
-            ),
+            target,
+            "rotation",
+            static (sceneObject, angles) => sceneObject.EulerAngles = angles,
+            Blend.Lerp,
+            from,
+            to,
+            ease ?? Ease.OutCubic,
             during
         );
 
@@ -141,18 +91,7 @@ partial class Clip
 
     /// <summary>Animates any number, which the given action receives in every frame.</summary>
     public Clip Animate(Action<float> set, float from, float to, Curve? ease = null, TimeRange? during = null) =>
-        Add(
-            new Track<Action<float>, float>(
-                set,
-                "",
-                static (action, value) => action(value),
-                Blend.Lerp,
-                from,
-                to,
-                ease
-            ),
-            during
-        );
+        Add(set, "", static (action, value) => action(value), Blend.Lerp, from, to, ease, during);
 
     /// <summary>Activates an object at this time of the clip. Before that, it is inactive.</summary>
     public Clip Show(SceneObject target, double second = 0) => SetActive(target, second, true);
@@ -174,23 +113,30 @@ partial class Clip
 
     Clip SetActive(SceneObject target, double second, bool active) =>
         Add(
-            new Track<SceneObject, bool>(
-                target,
-                "active",
-                static (sceneObject, isActive) => sceneObject.Active = isActive,
-                static (from, to, fraction) => fraction < 1 ? from : to,
-                !active,
-                active,
-                null
-            ),
+            target,
+            "active",
+            static (sceneObject, isActive) => sceneObject.Active = isActive,
+            static (from, to, fraction) => fraction < 1 ? from : to,
+            !active,
+            active,
+            null,
             new TimeRange(second, second)
         );
 
-    Clip Add(Track track, TimeRange? during)
+    Clip Add<TTarget, T>(
+        TTarget target,
+        string property,
+        Action<TTarget, T> set,
+        Func<T, T, float, T> lerp,
+        T from,
+        T to,
+        Curve? ease,
+        TimeRange? during
+    )
+        where TTarget : class
     {
-        var period = during ?? new TimeRange(0, Length);
-        track.Start = period.From;
-        track.End = period.To;
+        var (start, end) = during ?? new TimeRange(0, Length);
+        var track = new Track<TTarget, T>(target, property, set, lerp, from, to, ease) { Start = start, End = end };
         int index = tracks.Count;
         while (index > 0 && tracks[index - 1].Start > track.Start)
             index--;
