@@ -12,18 +12,18 @@ static class RankPlayCommands
     const int TopRows = 50;
 
     [Command("rank.getRankStatus")]
-    static GetRankStatusResponse GetRankStatus(Player player)
+    static GetRankStatusResponse GetRankStatus(Call call, Player player)
     {
-        var week = ContestWeek.At(player.Now);
+        var contest = new RankContest(call);
         return new()
         {
             IsOpen = true,
-            YearWeek = week.Number,
-            Difficulty = GetRankWeek(player, week).Difficulty,
+            YearWeek = contest.Week.Number,
+            Difficulty = contest.GetRankWeek(player).Difficulty,
             SongList =
             [
-                .. from entry in week.GetRankSongs(player.Server.GameData).Index()
-                let best = GetRankDay(player, week, entry.Index + 1)
+                .. from entry in contest.Week.GetRankSongs(player.Server.GameData).Index()
+                let best = contest.GetRankDay(player, entry.Index + 1)
                 select new SongItem
                 {
                     Sequence = best.Day,
@@ -33,7 +33,7 @@ static class RankPlayCommands
                 },
             ],
             Today = player.Now.FormatDate(),
-            Day = week.GetDay(player.Now),
+            Day = contest.Week.GetDay(player.Now),
             RemainTime = player.SecondsToMidnight,
         };
     }
@@ -41,25 +41,24 @@ static class RankPlayCommands
     [Command("rank.getMyRank")]
     static GetMyRankResponse GetMyRank(Call call, Player player)
     {
-        var week = ContestWeek.At(player.Now);
-        var difficulty = GetRankWeek(player, week).Difficulty;
-        var ranking = GetRanking(call, week, difficulty);
+        var contest = new RankContest(call);
+        var difficulty = contest.GetRankWeek(player).Difficulty;
+        var ranking = contest.GetRanking(difficulty);
         return new()
         {
-            YearWeek = week.Number,
+            YearWeek = contest.Week.Number,
             Difficulty = difficulty,
-            Ranking = GetPlace(player, ranking),
+            Ranking = RankContest.GetPlace(player, ranking),
             Total = ranking.Count,
         };
     }
 
     /// <summary>Returns how precisely the player hits the notes of the song, which automatic plays imitate.</summary>
     [Command("rank.getRankUserPattern")]
-    static GetRankUserPattern GetRankUserPattern(Player player, int sequence)
+    static GetRankUserPattern GetRankUserPattern(Call call, Player player, int sequence)
     {
-        var week = ContestWeek.At(player.Now);
-        var best = GetRankDay(player, week, sequence);
-        var song = GetSong(player, week, sequence);
+        var contest = new RankContest(call);
+        var best = contest.GetRankDay(player, sequence);
         return new()
         {
             AwesomePlus = best.AwesomePlus,
@@ -67,8 +66,8 @@ static class RankPlayCommands
             Good = best.Good,
             Break = best.Break,
             Sequence = sequence,
-            SongId = song.SongId,
-            Difficulty = GetRankWeek(player, week).Difficulty,
+            SongId = contest.GetSong(sequence).SongId,
+            Difficulty = contest.GetRankWeek(player).Difficulty,
             Score = best.Score,
             ClearType = best.ClearType,
         };
@@ -77,6 +76,7 @@ static class RankPlayCommands
     /// <summary>Starts a play. The first play of a week fixes the difficulty for the whole week.</summary>
     [Command("rank.rankPreview")]
     static PreviewResponse RankPreview(
+        Call call,
         Player player,
         int sequence,
         StageDifficulty difficulty,
@@ -86,14 +86,14 @@ static class RankPlayCommands
         bool isRetry
     )
     {
-        var week = ContestWeek.At(player.Now);
-        int today = week.GetDay(player.Now);
+        var contest = new RankContest(call);
+        int today = contest.Week.GetDay(player.Now);
         if (today == ContestWeek.LastDay)
             throw new CommandException(ErrorCodes.NotAvailable, "Rank play is closed on the last day of the week.");
         if (sequence > today)
             throw CommandException.InvalidRequest($"The song of day {sequence} isn't open yet.");
-        var song = GetSong(player, week, sequence);
-        var rankWeek = GetRankWeek(player, week);
+        var song = contest.GetSong(sequence);
+        var rankWeek = contest.GetRankWeek(player);
         bool isDifficultyFixed = rankWeek.Difficulty != StageDifficulty.SD_NONE;
         if (!ContestRules.Difficulties.Contains(difficulty) || isDifficultyFixed && rankWeek.Difficulty != difficulty)
             throw CommandException.InvalidRequest($"The player can't use the difficulty {difficulty} this week.");
@@ -130,11 +130,11 @@ static class RankPlayCommands
             play =>
             {
                 var gameData = call.Server.GameData;
-                var week = ContestWeek.At(player.Now);
+                var contest = new RankContest(call);
                 var chart = gameData.GetChart(play.SongId, play.Difficulty);
                 var stars = outcome.Check(player, chart);
-                bool isCounted = !isAutoPlay && GetSong(player, week, sequence).SongId == play.SongId;
-                bool isHighScore = isCounted && UpdateBest(player, week, sequence, outcome, stars);
+                bool isCounted = !isAutoPlay && contest.GetSong(sequence).SongId == play.SongId;
+                bool isHighScore = isCounted && contest.UpdateBest(player, sequence, outcome, stars);
                 var reward = gameData.GetPlayReward(difficulty, chart.GetClassType(outcome.Tally.Score));
                 int gold = reward.Gold * (100 + gameData.GetCostumeBonus(stars, CostumeBuffType.IncreaseGold)) / 100;
                 player.Earn(RewardType.RT_GOLD, 0, gold);
@@ -147,7 +147,7 @@ static class RankPlayCommands
                     IsHighScore = isHighScore,
                 };
                 player.Report(summary.ToQuestConditions());
-                var rankWeek = GetRankWeek(player, week);
+                var rankWeek = contest.GetRankWeek(player);
                 player.Report(QuestEvents.WeeklyScoreReached(rankWeek.Total));
                 return new RankResultResponse
                 {
@@ -156,7 +156,7 @@ static class RankPlayCommands
                     LevelUp = isNewLevel,
                     Level = player.Account.Level,
                     IncExp = reward.Exp,
-                    Ranking = GetPlace(player, GetRanking(call, week, rankWeek.Difficulty)),
+                    Ranking = RankContest.GetPlace(player, contest.GetRanking(rankWeek.Difficulty)),
                 };
             }
         );
@@ -193,10 +193,10 @@ static class RankPlayCommands
         rankWeek.IsRewarded = true;
         player.Put(rankWeek);
         var week = ContestWeek.FromNumber(rankWeek.Week);
-        var ranking = GetRanking(call, week, rankWeek.Difficulty);
+        var ranking = new RankContest(call, week).GetRanking(rankWeek.Difficulty);
         var tiers = call.Server.GameData.Tables.RankManager;
         var lastDay = week.End.AddDays(-1);
-        int place = GetPlace(player, ranking);
+        int place = RankContest.GetPlace(player, ranking);
         int tier = tiers.GetTier(place, ranking.Count, lastDay);
         var rewards = tiers.GetRewardList(lastDay.FormatDate()).GetValueOrDefault(tier)?.RewardList ?? [];
         player.Report(QuestEvents.WeeklyRankReached(place));
@@ -218,53 +218,47 @@ static class RankPlayCommands
     [Command("rank.getTopRankList")]
     static GetMyRankListResponse GetTopRankList(Call call, StageDifficulty difficulty) =>
         ContestRules.Difficulties.Contains(difficulty)
-            ? CreateRankingReply(call, ContestWeek.At(call.Player.Now), difficulty, static _ => (0, TopRows))
+            ? CreateRankingReply(call, difficulty, static _ => (0, TopRows))
             : throw CommandException.InvalidRequest($"The difficulty {difficulty} has no ranking.");
 
     [Command("rank.getMyRankList")]
-    static GetMyRankListResponse GetMyRankList(Call call, Player player)
-    {
-        var week = ContestWeek.At(player.Now);
-        return CreateRankingReply(
+    static GetMyRankListResponse GetMyRankList(Call call, Player player) =>
+        CreateRankingReply(
             call,
-            week,
-            GetRankWeek(player, week).Difficulty,
+            new RankContest(call).GetRankWeek(player).Difficulty,
             ranking =>
                 (
-                    GetPlace(player, ranking) - 1 - GhostPvpDefenseCommands.RowsAroundPlayer,
+                    RankContest.GetPlace(player, ranking) - 1 - GhostPvpDefenseCommands.RowsAroundPlayer,
                     2 * GhostPvpDefenseCommands.RowsAroundPlayer + 1
                 )
         );
-    }
 
     /// <summary>Returns the best plays of any player in this week, with the decks that they used.</summary>
     [Command("rank.getRankUserDeckInfoList")]
     static GetRankUserDeckInfoListResponse GetRankUserDeckInfoList(Call call, int guid)
     {
         var players = new ContestPlayers(call);
-        var week = ContestWeek.At(call.Player.Now);
+        var contest = new RankContest(call);
         var profile =
             players.FindProfile(guid) ?? throw CommandException.InvalidRequest($"The player {guid} doesn't exist.");
         IEnumerable<(int Day, int Score, DeckInfoResponse Deck)> days;
         StageDifficulty difficulty;
         if (players.FindInventedPlayer(guid) is { } inventedPlayer)
         {
-            difficulty = inventedPlayer.GetRankDifficulty(week);
-            days = GetInventedDays(call, inventedPlayer, week);
+            difficulty = inventedPlayer.GetRankDifficulty(contest.Week);
+            days = contest.GetBestPlays(inventedPlayer);
         }
         else
         {
             var player = players.FindAccount(guid)!;
-            difficulty = GetRankWeek(player, week).Difficulty;
-            days = GetRankDays(player, week)
-                .Where(static day => day.Score > 0)
-                .Select(static day => (day.Day, day.Score, day.Deck));
+            difficulty = contest.GetRankWeek(player).Difficulty;
+            days = contest.GetBestPlays(player);
         }
         return new()
         {
             Nickname = profile.Nickname,
             Level = profile.Level,
-            Ranking = GetRanking(call, week, difficulty).FindIndex(entry => entry.Guid == guid) + 1,
+            Ranking = contest.GetRanking(difficulty).FindIndex(entry => entry.Guid == guid) + 1,
             UserDeckInfoList =
             [
                 .. days.Select(static day => new RankUserDeckInfoResponse
@@ -277,97 +271,23 @@ static class RankPlayCommands
         };
     }
 
-    /// <summary>Returns the scores and decks of an invented player on the days of the week so far.</summary>
-    static IEnumerable<(int Day, int Score, DeckInfoResponse Deck)> GetInventedDays(
-        Call call,
-        InventedPlayer player,
-        ContestWeek week
-    )
-    {
-        var players = new ContestPlayers(call);
-        var gameData = call.Server.GameData;
-        var difficulty = player.GetRankDifficulty(week);
-        return week.GetRankSongs(gameData)
-            .Take(GetUnlockedSongCount(call, week))
-            .Select(
-                (song, index) =>
-                    (
-                        Day: index + 1,
-                        Score: player.GetScore(gameData.GetChart(song.SongId, difficulty), week),
-                        Deck: players.CreateDeck(player)
-                    )
-            );
-    }
-
-    static RankWeek GetRankWeek(Player player, ContestWeek week) =>
-        player.Find<RankWeek>(week.Number) ?? new() { Week = week.Number };
-
-    static RankDay GetRankDay(Player player, ContestWeek week, int day) =>
-        player.Find<RankDay>(RankDay.GetId(week.Number, day)) ?? new() { Week = week.Number, Day = day };
-
-    /// <summary>Returns the player's best play with each song of the week.</summary>
-    static IEnumerable<RankDay> GetRankDays(Player player, ContestWeek week) =>
-        Enumerable.Range(1, ContestWeek.LastDay - 1).Select(day => GetRankDay(player, week, day));
-
-    static SongBase GetSong(Player player, ContestWeek week, int day) =>
-        week.GetRankSongs(player.Server.GameData).ElementAtOrDefault(day - 1)
-        ?? throw CommandException.InvalidRequest($"The day {day} has no song.");
-
-    /// <summary>Returns how many songs of the week have been unlocked.</summary>
-    static int GetUnlockedSongCount(Call call, ContestWeek week) =>
-        Math.Min(week.GetDay(call.Player.Now), ContestWeek.LastDay - 1);
-
-    /// <summary>Returns the ranking of a week at one difficulty, best score first.</summary>
-    static List<(int Guid, int Score)> GetRanking(Call call, ContestWeek week, StageDifficulty difficulty) =>
-        difficulty == StageDifficulty.SD_NONE
-            ? []
-            : new ContestPlayers(call).GetRankPlayRanking(week, difficulty, GetUnlockedSongCount(call, week));
-
-    /// <summary>Returns the player's place in the ranking, from 1, or 0 if they aren't in it.</summary>
-    static int GetPlace(Player player, List<(int Guid, int Score)> ranking) =>
-        ranking.FindIndex(entry => entry.Guid == player.Guid) + 1;
-
-    /// <summary>
-    /// Updates the player's best play of a day and their total score of the week. Returns whether the play was the best
-    /// one.
-    /// </summary>
-    static bool UpdateBest(Player player, ContestWeek week, int day, Outcome outcome, IEnumerable<Star?> stars)
-    {
-        var best = GetRankDay(player, week, day);
-        var tally = outcome.Tally;
-        bool isBest = best.UpdateBest(tally.Score, tally.ClearType);
-        if (isBest)
-        {
-            best.AwesomePlus = tally.AwesomePlus;
-            best.Awesome = tally.Awesome;
-            best.Good = tally.Good;
-            best.Break = tally.Break;
-            best.Deck = ShownDeck.Create(stars, outcome.Leader);
-        }
-        player.Put(best);
-        var rankWeek = GetRankWeek(player, week);
-        rankWeek.Total = GetRankDays(player, week).Sum(static rankDay => rankDay.Score);
-        player.Put(rankWeek);
-        return isBest;
-    }
-
     /// <summary>Returns a part of a ranking. Rows before the first place are left out.</summary>
     /// <param name="selectRows">Returns the index of the first row, and the number of rows.</param>
     static GetMyRankListResponse CreateRankingReply(
         Call call,
-        ContestWeek week,
         StageDifficulty difficulty,
         Func<List<(int Guid, int Score)>, (int Start, int Count)> selectRows
     )
     {
         var players = new ContestPlayers(call);
-        var ranking = GetRanking(call, week, difficulty);
+        var contest = new RankContest(call);
+        var ranking = contest.GetRanking(difficulty);
         var (start, count) = selectRows(ranking);
         return new()
         {
-            YearWeek = week.Number,
-            StartDay = week.Start.FormatDate(),
-            EndDay = week.End.AddDays(-1).FormatDate(),
+            YearWeek = contest.Week.Number,
+            StartDay = contest.Week.Start.FormatDate(),
+            EndDay = contest.Week.End.AddDays(-1).FormatDate(),
             Difficulty = difficulty,
             RankList =
             [
