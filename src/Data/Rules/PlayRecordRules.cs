@@ -10,6 +10,12 @@ public interface IStageBest
     /// score.
     /// </summary>
     int ClearType { get; set; }
+
+    // The judgements of the play that automatic plays imitate.
+    int AwesomePlus { get; set; }
+    int Awesome { get; set; }
+    int Good { get; set; }
+    int Break { get; set; }
 }
 
 /// <summary>Determines the best results of a player. Shared by the game and the server.</summary>
@@ -37,5 +43,16 @@ public static class PlayRecordRules
             return false;
         best.Score = score;
         return true;
+    }
+
+    /// <summary>Sets the judgements of a reply to those of the best result, and returns the reply.</summary>
+    public static T WithJudgementsOf<T>(this T reply, IStageBest best)
+        where T : UserPattern
+    {
+        reply.AwesomePlus = best.AwesomePlus;
+        reply.Awesome = best.Awesome;
+        reply.Good = best.Good;
+        reply.Break = best.Break;
+        return reply;
     }
 }

@@ -128,17 +128,13 @@ static class AdventureCommands
     static GetAdventureUserPatternResponse GetAdventureUserPattern(Player player, int seasonId, int stageId)
     {
         var record = new SeasonState(player, seasonId).GetRecord(stageId);
-        return new()
+        return new GetAdventureUserPatternResponse
         {
-            AwesomePlus = record.AwesomePlus,
-            Awesome = record.Awesome,
-            Good = record.Good,
-            Break = record.Break,
             SeasonId = seasonId,
             StageId = stageId,
             Score = record.Score,
             ClearType = record.ClearType,
-        };
+        }.WithJudgementsOf(record);
     }
 
     /// <summary>Executes an action on the player's progress in a season, and saves the changes.</summary>

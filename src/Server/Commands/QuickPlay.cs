@@ -104,13 +104,7 @@ static class QuickPlayCommands
     static UserPattern GetQuickUserPattern(Player player, int songId, StageDifficulty difficulty)
     {
         var record = player.Find<ChartRecord>(ChartRecord.GetId(songId, difficulty)) ?? new();
-        return new()
-        {
-            AwesomePlus = record.AwesomePlus,
-            Awesome = record.Awesome,
-            Good = record.Good,
-            Break = record.Break,
-        };
+        return new UserPattern().WithJudgementsOf(record);
     }
 
     [Command("quick.getQuickPlaySongHistoryList")]

@@ -59,18 +59,14 @@ static class RankPlayCommands
     {
         var contest = new RankContest(call);
         var best = contest.GetRankDay(player, sequence);
-        return new()
+        return new GetRankUserPattern
         {
-            AwesomePlus = best.AwesomePlus,
-            Awesome = best.Awesome,
-            Good = best.Good,
-            Break = best.Break,
             Sequence = sequence,
             SongId = contest.GetSong(sequence).SongId,
             Difficulty = contest.GetRankWeek(player).Difficulty,
             Score = best.Score,
             ClearType = best.ClearType,
-        };
+        }.WithJudgementsOf(best);
     }
 
     /// <summary>Starts a play. The first play of a week fixes the difficulty for the whole week.</summary>

@@ -36,10 +36,7 @@ sealed class RankContest(Call call, ContestWeek week)
         bool isBest = best.UpdateBest(outcome.Tally.Score, outcome.Tally.ClearType);
         if (isBest)
         {
-            best.AwesomePlus = outcome.Tally.AwesomePlus;
-            best.Awesome = outcome.Tally.Awesome;
-            best.Good = outcome.Tally.Good;
-            best.Break = outcome.Tally.Break;
+            outcome.Tally.CopyJudgementsTo(best);
             best.Deck = ShownDeck.Create(stars, outcome.Leader);
         }
         player.Put(best);

@@ -76,7 +76,7 @@ public sealed record Tally(
     }
 
     /// <summary>Sets the judgements of a record to those of this play.</summary>
-    public void CopyJudgementsTo(GameStageRecord record)
+    public void CopyJudgementsTo(IStageBest record)
     {
         record.AwesomePlus = AwesomePlus;
         record.Awesome = Awesome;
