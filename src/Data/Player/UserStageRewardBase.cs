@@ -1,7 +1,6 @@
 using Orrik.Foundation;
-using Velmora.Data;
 
-namespace Velmora;
+namespace Velmora.Data;
 
 /// <summary>The rewards for a play.</summary>
 [SnakeCase]
