@@ -38,7 +38,7 @@ public sealed class CardCarousel : Widget
             );
             // In a window of another size, all cards may fit, or no longer fit.
             if (Object.ActiveInHierarchy)
-                Run(ScrollToStart());
+                Run(PlaceCards(keepPosition: true));
         };
         Height = height + 2 * ShadowMargin;
         var content = new Widget().With(view.With(cards));
@@ -53,13 +53,20 @@ public sealed class CardCarousel : Widget
     public void Reset()
     {
         player.Play(OpenClip);
-        Run(ScrollToStart());
+        Run(PlaceCards(keepPosition: false));
     }
 
-    IEnumerator<object?> ScrollToStart()
+    /// <summary>
+    /// Centers the cards if all of them fit, or else scrolls to the first one. A row that could already be scrolled can
+    /// keep its position.
+    /// </summary>
+    IEnumerator<object?> PlaceCards(bool keepPosition)
     {
         yield return null; // By the next frame, the layout has placed the cards.
-        view.Start = view.HasOverflow(Axes.X) ? Pivot.Left : Pivot.Center;
+        var start = view.HasOverflow(Axes.X) ? Pivot.Left : Pivot.Center;
+        if (keepPosition && start == Pivot.Left && view.Start == start)
+            yield break;
+        view.Start = start;
         view.ResetPosition();
     }
 }

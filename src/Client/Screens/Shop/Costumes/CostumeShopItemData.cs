@@ -61,12 +61,10 @@ public sealed class CostumeShopItemData
                 return CostumeButton.None;
             if (StarRoomMode && IsWearing)
                 return CostumeButton.Wearing;
-            if (StarRoomMode && !IsStarOwned)
-                return CostumeButton.None; // A story has only lent the star to the player.
             if (Own)
                 return CostumeButton.PutOn;
             if (!IsProduct)
-                return StarRoomMode ? CostumeButton.NeedAwake : CostumeButton.None;
+                return StarRoomMode && IsStarOwned ? CostumeButton.NeedAwake : CostumeButton.None;
             if (IsOpen)
                 return CostumeButton.Buy;
             bool hasOffer = ShopItemData?.IsNotForSale() == false;
