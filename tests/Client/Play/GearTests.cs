@@ -170,6 +170,17 @@ public sealed class GearTests : IDisposable
     }
 
     [Fact]
+    public void A_slide_does_not_disturb_the_flick_of_the_other_hand()
+    {
+        play.Open("6:48:1:48 7:96:2:48 10:96:30", 6).Play();
+        play.PressAt(500, Key.S);
+        play.PressAt(960, Key.D); // While the slide changes its lane, both keys are held.
+        play.PressAt(1000, Key.I);
+        play.AdvanceTo(1600);
+        Assert.DoesNotContain(0, play.Scene.Judgements);
+    }
+
+    [Fact]
     public void Pressed_keys_are_released_when_the_play_pauses()
     {
         play.Open("6:480", 6).Play();

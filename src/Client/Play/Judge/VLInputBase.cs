@@ -77,7 +77,8 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
 
     /// <summary>
     /// Reads the touches of this frame until the maximum number is reached. Touches that stay on their track have
-    /// already been counted.
+    /// already been counted. Touches on no enabled track don't count, because a finger that only rests there must not
+    /// end the flick or the vibrato of the other hand.
     /// </summary>
     void ReadTouches(VLScorePlayer player)
     {
@@ -88,7 +89,7 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             if (touch.IsOver)
                 continue;
             var position = new VLPoint(touch.Position.X, Screen.Height - touch.Position.Y);
-            if (SetPress(player, touch, position) == TouchPressState.Pressing)
+            if (SetPress(player, touch, position) is TouchPressState.Pressing or TouchPressState.None)
                 continue;
             remainingTouches--;
             if (remainingTouches <= 0)
