@@ -180,6 +180,44 @@ public sealed class GearTests : IDisposable
         Assert.DoesNotContain(0, play.Scene.Judgements);
     }
 
+    [Theory]
+    [InlineData("7:48", "D")]
+    [InlineData("7:48:10", "E")]
+    public void A_key_press_during_a_slow_frame_is_judged_by_its_own_time(string notes, string key)
+    {
+        play.Open(notes, 6).Play();
+        play.AdvanceTo(520);
+        Keys.Press(Enum.Parse<Key>(key), Clock.FrameStartTime + 0.01);
+        play.FramesPerSecond = 7;
+        play.Step();
+        play.Step();
+        Assert.Equal([3], play.Scene.Judgements);
+    }
+
+    [Fact]
+    public void A_flick_counts_even_if_another_finger_of_the_hand_is_lifted()
+    {
+        play.Open("7:48:10", 6).Play();
+        play.PressAt(300, Key.S);
+        play.AdvanceTo(500);
+        play.Release(Key.S);
+        play.PressAt(500, Key.E);
+        play.AdvanceTo(800);
+        Assert.Equal([3], play.Scene.Judgements);
+    }
+
+    [Fact]
+    public void A_held_key_continues_a_long_note_after_a_pause()
+    {
+        play.Open("7:48:0:96", 6).Play();
+        play.PressAt(500, Key.D);
+        play.Player.Pause();
+        play.Step();
+        play.Player.Resume();
+        play.AdvanceTo(1700);
+        Assert.DoesNotContain(0, play.Scene.Judgements);
+    }
+
     [Fact]
     public void Pressed_keys_are_released_when_the_play_pauses()
     {

@@ -134,25 +134,28 @@ partial class VLScorePlayer
     int CalculateJudgement(long eventMs, long? pressMs, out long sync)
     {
         sync = NoSyncTime;
-        if (IsMissed(eventMs))
-            return program.CheckGoodShieldBreak() ? ENUM_JUDGEMENT_GOOD : ENUM_JUDGEMENT_BREAK;
-        if (pressMs is not { } time)
+        // Look for a hit first. After a slow frame, it is only known when the time of the note is already over.
+        if (pressMs + Calibration is { } time && !IsMissed(eventMs, time))
+        {
+            sync = time - (eventMs + ScoreSound.OutputLatencyMs);
+            long distance = Math.Abs(sync);
+            if (distance <= GetTimeWindow(ENUM_JUDGEMENT_AWESOMEPERFECT))
+                return ENUM_JUDGEMENT_AWESOMEPERFECT;
+            if (distance <= GetTimeWindow(ENUM_JUDGEMENT_AWESOME))
+                return ENUM_JUDGEMENT_AWESOME;
+            if (distance <= GetTimeWindow(ENUM_JUDGEMENT_GOOD))
+                return ENUM_JUDGEMENT_GOOD;
+        }
+        // A press since the previous frame may be a flick, which the next frame recognizes.
+        if (!IsMissed(eventMs, PreviousMsTime + Calibration))
             return ENUM_JUDGEMENT_NONE;
-        sync = time + Calibration - (eventMs + ScoreSound.OutputLatencyMs);
-        long distance = Math.Abs(sync);
-        if (distance <= GetTimeWindow(ENUM_JUDGEMENT_AWESOMEPERFECT))
-            return ENUM_JUDGEMENT_AWESOMEPERFECT;
-        if (distance <= GetTimeWindow(ENUM_JUDGEMENT_AWESOME))
-            return ENUM_JUDGEMENT_AWESOME;
-        if (distance <= GetTimeWindow(ENUM_JUDGEMENT_GOOD))
-            return ENUM_JUDGEMENT_GOOD;
-        return ENUM_JUDGEMENT_NONE;
+        return program.CheckGoodShieldBreak() ? ENUM_JUDGEMENT_GOOD : ENUM_JUDGEMENT_BREAK;
     }
 
     /// <summary>Returns the maximum distance between a press and the note for a judgement, in milliseconds.</summary>
     int GetTimeWindow(int judgement) => m_JudgementList[judgement].MsTimeDelta;
 
-    bool IsMissed(long eventMs) => eventMs + GetTimeWindow(ENUM_JUDGEMENT_BREAK) < CurCalibrationMsTime;
+    bool IsMissed(long eventMs, long time) => eventMs + GetTimeWindow(ENUM_JUDGEMENT_BREAK) < time;
 
     /// <summary>
     /// Applies a judgement to a note: sets its next state and counts the combo steps. A break ends the whole slide of

@@ -106,7 +106,10 @@ public sealed partial class VLScorePlayer(
     /// <summary>Skips the notes before the start position. They don't count as missed.</summary>
     protected override void OnPlay(uint tick)
     {
-        while (playNotes.First is { } node && IsMissed(TimeSection.CalcTickToTime(node.Value.EndTick)))
+        while (
+            playNotes.First is { } node
+            && IsMissed(TimeSection.CalcTickToTime(node.Value.EndTick), CurCalibrationMsTime)
+        )
         {
             BreakSlide(node.Value);
             playNotes.Remove(node);

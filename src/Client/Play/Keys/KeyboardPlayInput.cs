@@ -62,7 +62,9 @@ public sealed class KeyboardPlayInput : Component
         }
         foreach (var finger in fingers)
         {
-            if (Keys.IsPressed(finger.Key))
+            // After a pause, a held key goes on holding its note.
+            bool isHeldWithoutTouch = finger is { IsFlick: false, Touch: null } && Keys.IsHeld(finger.Key);
+            if (Keys.IsPressed(finger.Key) || isHeldWithoutTouch)
                 Press(finger);
             else if (finger.Touch != null)
                 UpdateFinger(finger);

@@ -166,11 +166,19 @@ partial class VLHostRenderer
         {
             if (input.IsPressEmpty(track))
                 SetHitBombNeutral(track);
-            if (input.GetTouchKeyLast(track, TouchPressState.PressEnd) != -1)
-                input.RemoveVelocityByTrack(track);
+            DiscardEndedFlick(input, track);
         }
         for (uint track = 0; track < ENUM_TRACK_SUBTRACKNUM; track++)
-            if (scorePlayer.m_InputSub.GetTouchKeyLast(track, TouchPressState.PressEnd) != -1)
-                scorePlayer.m_InputSub.RemoveVelocityByTrack(track);
+            DiscardEndedFlick(scorePlayer.m_InputSub, track);
+    }
+
+    /// <summary>
+    /// Discards the flick of a track if its touch has ended. Another finger that leaves the track doesn't end it.
+    /// </summary>
+    static void DiscardEndedFlick(IVLInputBase input, uint track)
+    {
+        int touch = input.GetTouchKeyLast(track, TouchPressState.PressDirVec);
+        if (input.IsExistTouchKey(track, touch, TouchPressState.PressEnd))
+            input.RemoveVelocityByTrack(track);
     }
 }

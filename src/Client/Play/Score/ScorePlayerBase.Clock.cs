@@ -18,6 +18,9 @@ partial class ScorePlayerBase
     /// <summary>Time of the play in milliseconds.</summary>
     public long CurMsTime => playTime / ScoreTimer.UnitsPerMs;
 
+    /// <summary><see cref="CurMsTime"/> of the previous frame.</summary>
+    protected long PreviousMsTime { get; private set; }
+
     /// <summary>Current tick of the chart, rounded down.</summary>
     public uint CurTick => (uint)CurPrecTick;
 
@@ -66,6 +69,7 @@ partial class ScorePlayerBase
     /// </summary>
     void UpdateTimer()
     {
+        PreviousMsTime = CurMsTime;
         long timerTick = ScoreTimer.GetTick();
         if (timerTick == lastTimerTick)
             return;
