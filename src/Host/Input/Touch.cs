@@ -26,7 +26,7 @@ public sealed partial class Touch(int id)
         : this(id)
     {
         Position = Start = nextPosition = position;
-        nextMovedAt = time ?? double.MaxValue;
+        MovedAt = time ?? double.MaxValue;
     }
 
     public int Id => id;
@@ -60,15 +60,16 @@ public sealed partial class Touch(int id)
     internal void End(TouchPhase phase) => endPhase ??= phase;
 
     /// <summary>
-    /// Sets the time of the current position. If the source reported no time, the start of the frame is used.
+    /// Shows the touch where it began. If it has moved since then, the next frame shows that. If the source reported no
+    /// time, the start of the frame is used.
     /// </summary>
-    internal void SetMovedAt() => MovedAt = Math.Min(nextMovedAt, Clock.FrameStartTime);
+    internal void Begin() => MovedAt = Math.Min(MovedAt, Clock.FrameStartTime);
 
     internal void NextFrame()
     {
         Delta = nextPosition - Position;
         if (Delta != Vector2.Zero)
-            SetMovedAt();
+            MovedAt = Math.Min(nextMovedAt, Clock.FrameStartTime);
         Position = nextPosition;
         Phase = endPhase ?? (Delta == Vector2.Zero ? TouchPhase.Still : TouchPhase.Moved);
     }

@@ -83,7 +83,7 @@ public static class Touches
         foreach (var touch in all)
             touch.NextFrame();
         foreach (var touch in newTouches)
-            touch.SetMovedAt();
+            touch.Begin();
         // A touch that has ended already still begins in this frame, and ends in the next one.
         all.AddRange(newTouches);
         newTouches.Clear();

@@ -38,8 +38,25 @@ public class JudgeTests
     {
         using var play = new TestPlay("7:960", framesPerSecond: 20).Play(900);
         play.AdvanceTo(press - press % 50);
-        Touches.Press(TestGear.GetHitPosition(7), Clock.FrameStartTime + press % 50 / 1000.0);
+        int finger = Touches.Press(TestGear.GetHitPosition(7), Clock.FrameStartTime + press % 50 / 1000.0);
+        Touches.Move(finger, TestGear.GetHitPosition(7) + System.Numerics.Vector2.One);
         play.AdvanceTo(10_200);
+        Assert.Equal("7 3 1", play.Judgements);
+    }
+
+    [Fact]
+    public void A_swipe_counts_even_if_it_ends_within_the_same_frame()
+    {
+        using var play = new TestPlay("7:960:10", framesPerSecond: 10).Play(900);
+        play.AdvanceTo(10_000);
+        int finger = Touches.Press(TestGear.GetHitPosition(7), Clock.FrameStartTime);
+        Touches.Move(
+            finger,
+            TestGear.GetHitPosition(7) - new System.Numerics.Vector2(64, 0),
+            Clock.FrameStartTime + 0.03
+        );
+        Touches.Release(finger);
+        play.AdvanceTo(10_300);
         Assert.Equal("7 3 1", play.Judgements);
     }
 

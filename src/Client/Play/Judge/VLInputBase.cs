@@ -86,7 +86,8 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
         for (int i = 0; i < Touches.All.Count; i++)
         {
             var touch = Touches.All[i];
-            if (touch.IsOver)
+            // A finger that was lifted during a slow frame may have finished its flick in the same frame.
+            if (touch.IsOver && touch.Delta == default)
                 continue;
             var position = new VLPoint(touch.Position.X, Screen.Height - touch.Position.Y);
             if (SetPress(player, touch, position) is TouchPressState.Pressing or TouchPressState.None)
