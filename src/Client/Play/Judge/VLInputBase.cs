@@ -90,7 +90,7 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             if (touch.IsOver && touch.Delta == default)
                 continue;
             var position = new VLPoint(touch.Position.X, Screen.Height - touch.Position.Y);
-            if (SetPress(player, touch, position) is TouchPressState.Pressing or TouchPressState.None)
+            if (SetPress(player, touch, position) != TouchPressState.PressStart)
                 continue;
             remainingTouches--;
             if (remainingTouches <= 0)

@@ -29,10 +29,11 @@ partial class VLScorePlayer
                     BreakSlide(note);
                 else
                 {
-                    judgedTracks[note.TrackIdx] = true;
                     judged++;
                     Judge(note);
-                    if (note.IsInactive && note.NoteType != eNoteType.Vibrato && CheckNoteSideGearStatus(note))
+                    // A missed note leaves the press to the next one.
+                    judgedTracks[note.TrackIdx] = note.State != eNoteState.Broken;
+                    if (note.IsHitEnd && note.NoteType != eNoteType.Vibrato && CheckNoteSideGearStatus(note))
                         DisableSubTrack(note);
                 }
                 if (note.IsInactive && note.NoteType == eNoteType.Single)
@@ -147,7 +148,7 @@ partial class VLScorePlayer
                 return ENUM_JUDGEMENT_GOOD;
         }
         // A press since the previous frame may be a flick, which the next frame recognizes.
-        if (!IsMissed(eventMs, PreviousMsTime + Calibration))
+        if (!IsMissed(eventMs, Math.Max(pressMs ?? 0, PreviousMsTime) + Calibration))
             return ENUM_JUDGEMENT_NONE;
         return program.CheckGoodShieldBreak() ? ENUM_JUDGEMENT_GOOD : ENUM_JUDGEMENT_BREAK;
     }
