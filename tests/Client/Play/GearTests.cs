@@ -194,6 +194,25 @@ public sealed class GearTests : IDisposable
         Assert.Equal([3], play.Scene.Judgements);
     }
 
+    /// <summary>The first note is missed. All others are played slightly early.</summary>
+    [Theory]
+    [InlineData("7:48 7:60 7:72 7:84", 125, "D")]
+    public void After_a_miss_the_next_presses_hit_their_own_notes(string notes, int intervalMs, string key)
+    {
+        play.FramesPerSecond = 30;
+        play.Open(notes, 6).Play();
+        for (int i = 1; i < 4; i++)
+        {
+            double pressMs = 500 + ScoreSound.OutputLatencyMs - 15 + i * intervalMs;
+            play.AdvanceTo(pressMs - 1000 / play.FramesPerSecond);
+            Keys.Press(Enum.Parse<Key>(key), Clock.FrameStartTime + (pressMs - play.Player.CurMsTime) / 1000);
+            play.Step();
+            play.Release(Enum.Parse<Key>(key));
+        }
+        play.AdvanceTo(1500);
+        Assert.Equal([0, 3, 3, 3], play.Scene.Judgements);
+    }
+
     [Fact]
     public void A_flick_counts_even_if_another_finger_of_the_hand_is_lifted()
     {

@@ -79,8 +79,7 @@ partial class VLScorePlayer
     bool IsDueForAutoHit(long eventMs)
     {
         long delay = CurCalibrationMsTime - eventMs;
-        return IsMissed(eventMs, CurCalibrationMsTime)
-            || delay > 0 && delay <= GetTimeWindow(ENUM_JUDGEMENT_AWESOMEPERFECT);
+        return IsMissed(eventMs, CurMsTime) || delay > 0 && delay <= GetTimeWindow(ENUM_JUDGEMENT_AWESOMEPERFECT);
     }
 
     /// <summary>

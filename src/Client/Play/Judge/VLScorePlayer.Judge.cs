@@ -31,10 +31,13 @@ partial class VLScorePlayer
                 {
                     judged++;
                     Judge(note);
-                    // A missed note leaves the press to the next one.
-                    judgedTracks[note.TrackIdx] = note.State != eNoteState.Broken;
-                    if (note.IsHitEnd && note.NoteType != eNoteType.Vibrato && CheckNoteSideGearStatus(note))
-                        DisableSubTrack(note);
+                    bool isMissed = note.JudgementSelf && note.SyncTime == NoSyncTime;
+                    if (!isMissed) // A missed note leaves the press to the next one.
+                    {
+                        judgedTracks[note.TrackIdx] = true;
+                        if (note.IsHitEnd && note.NoteType != eNoteType.Vibrato && CheckNoteSideGearStatus(note))
+                            DisableSubTrack(note);
+                    }
                 }
                 if (note.IsInactive && note.NoteType == eNoteType.Single)
                 {
@@ -134,11 +137,11 @@ partial class VLScorePlayer
     /// <param name="sync">By how many milliseconds the press was late.</param>
     int CalculateJudgement(long eventMs, long? pressMs, out long sync)
     {
-        sync = NoSyncTime;
+        bool isPressTooLate = pressMs is { } time && IsTooLate(eventMs, time);
         // Look for a hit first. After a slow frame, it is only known when the time of the note is already over.
-        if (pressMs + Calibration is { } time && !IsMissed(eventMs, time))
+        if (pressMs != null && !isPressTooLate)
         {
-            sync = time - (eventMs + ScoreSound.OutputLatencyMs);
+            sync = GetDelay(eventMs, pressMs.Value);
             long distance = Math.Abs(sync);
             if (distance <= GetTimeWindow(ENUM_JUDGEMENT_AWESOMEPERFECT))
                 return ENUM_JUDGEMENT_AWESOMEPERFECT;
@@ -147,16 +150,27 @@ partial class VLScorePlayer
             if (distance <= GetTimeWindow(ENUM_JUDGEMENT_GOOD))
                 return ENUM_JUDGEMENT_GOOD;
         }
+        sync = NoSyncTime;
         // A press since the previous frame may be a flick, which the next frame recognizes.
-        if (!IsMissed(eventMs, Math.Max(pressMs ?? 0, PreviousMsTime) + Calibration))
+        if (!isPressTooLate && !IsMissed(eventMs, PreviousMsTime))
             return ENUM_JUDGEMENT_NONE;
         return program.CheckGoodShieldBreak() ? ENUM_JUDGEMENT_GOOD : ENUM_JUDGEMENT_BREAK;
     }
 
+    /// <summary>Whether a press comes too late to hit a note. It is then meant for the next one.</summary>
+    /// <param name="eventMs">Time of the note in milliseconds.</param>
+    /// <param name="pressMs">Time of the press in milliseconds of the play.</param>
+    public bool IsTooLate(long eventMs, long pressMs) =>
+        IsMissed(eventMs, pressMs) || GetDelay(eventMs, pressMs) > GetTimeWindow(ENUM_JUDGEMENT_GOOD);
+
+    /// <summary>Returns by how many milliseconds a press is later than the moment at which a note is heard.</summary>
+    long GetDelay(long eventMs, long pressMs) => pressMs + Calibration - (eventMs + ScoreSound.OutputLatencyMs);
+
     /// <summary>Returns the maximum distance between a press and the note for a judgement, in milliseconds.</summary>
     int GetTimeWindow(int judgement) => m_JudgementList[judgement].MsTimeDelta;
 
-    bool IsMissed(long eventMs, long time) => eventMs + GetTimeWindow(ENUM_JUDGEMENT_BREAK) < time;
+    /// <summary>Whether a note that has not been hit counts as missed at a time of the play.</summary>
+    bool IsMissed(long eventMs, long ms) => eventMs + GetTimeWindow(ENUM_JUDGEMENT_BREAK) < ms + Calibration;
 
     /// <summary>
     /// Applies a judgement to a note: sets its next state and counts the combo steps. A break ends the whole slide of

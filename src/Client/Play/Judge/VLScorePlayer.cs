@@ -106,10 +106,7 @@ public sealed partial class VLScorePlayer(
     /// <summary>Skips the notes before the start position. They don't count as missed.</summary>
     protected override void OnPlay(uint tick)
     {
-        while (
-            playNotes.First is { } node
-            && IsMissed(TimeSection.CalcTickToTime(node.Value.EndTick), CurCalibrationMsTime)
-        )
+        while (playNotes.First is { } node && IsMissed(TimeSection.CalcTickToTime(node.Value.EndTick), CurMsTime))
         {
             BreakSlide(node.Value);
             playNotes.Remove(node);
