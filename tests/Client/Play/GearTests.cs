@@ -197,6 +197,7 @@ public sealed class GearTests : IDisposable
     /// <summary>The first note is missed. All others are played slightly early.</summary>
     [Theory]
     [InlineData("7:48 7:60 7:72 7:84", 125, "D")]
+    [InlineData("7:48:10 7:64:50 7:80:10 7:96:50", 167, "E")]
     public void After_a_miss_the_next_presses_hit_their_own_notes(string notes, int intervalMs, string key)
     {
         play.FramesPerSecond = 30;

@@ -160,12 +160,8 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
     /// Returns the time in the song at which a touch has moved or begun, in milliseconds. This may have been shortly
     /// before the current frame.
     /// </summary>
-    static long GetPressTime(VLScorePlayer player, Touch touch)
-    {
-        if (touch.Phase == TouchPhase.Still)
-            return player.CurMsTime;
-        return player.CurMsTime - (long)Math.Round((Clock.FrameStartTime - touch.MovedAt) * 1000);
-    }
+    static long GetPressTime(VLScorePlayer player, Touch touch) =>
+        touch.Phase == TouchPhase.Still ? player.CurMsTime : player.GetMsTimeAt(touch.MovedAt);
 
     static void ReplaceWith(List<TouchPress> list, TouchPress press)
     {

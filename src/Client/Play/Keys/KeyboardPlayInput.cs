@@ -78,7 +78,7 @@ public sealed class KeyboardPlayInput : Component
             return;
         finger.Center = new Vector2(Screen.Width, Screen.Height) / 2 + new Vector2(area.Object.X, area.Object.Y);
         finger.Offset = finger.IsFlick
-            ? GetNextFlickDirection((uint)area.m_TrackIndex) * HalfFlickDistance
+            ? GetNextFlickDirection((uint)area.m_TrackIndex, Keys.PressedAt(finger.Key)) * HalfFlickDistance
             : new(TrembleDistance, 0);
         finger.Frames = 0;
         finger.Touch = Touches.Press(
@@ -119,19 +119,20 @@ public sealed class KeyboardPlayInput : Component
     }
 
     /// <summary>
-    /// Returns the direction of the next flick on a lane, or up if there is none. A flick that changes the lanes can be
-    /// played on all lanes of its side.
+    /// Returns the direction of the next flick on a lane that a key press can hit, or up if there is none. A flick that
+    /// changes the lanes can be played on all lanes of its side.
     /// </summary>
-    Vector2 GetNextFlickDirection(uint track)
+    Vector2 GetNextFlickDirection(uint track, double pressedAt)
     {
-        foreach (var note in Player!.ViewNotes)
+        long pressMs = Player!.GetMsTimeAt(pressedAt);
+        foreach (var note in Player.ViewNotes)
         {
             if (!note.IsDirectionNote || note.JudgementSelf || !Player.CheckNoteSideGearStatus(note))
                 continue;
             bool canBeFlickedHere = VLProgram.IsLineChange(note)
                 ? note.NoteSide == GetTrackSideByIndex(track)
                 : note.TranslatedTrackIdx == track;
-            if (!canBeFlickedHere)
+            if (!canBeFlickedHere || Player.IsTooLate(note.MsTime, pressMs))
                 continue;
             return note.NoteDirection switch
             {

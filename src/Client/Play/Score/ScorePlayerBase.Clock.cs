@@ -64,6 +64,12 @@ partial class ScorePlayerBase
     }
 
     /// <summary>
+    /// Converts a time of <see cref="Orrik.Host.Clock"/> near the latest frame to milliseconds of the play.
+    /// </summary>
+    public long GetMsTimeAt(double clockTime) =>
+        CurMsTime + (long)Math.Round(clockTime * 1000 - (double)lastTimerTick / ScoreTimer.UnitsPerMs);
+
+    /// <summary>
     /// Advances the clock by the time since the last frame, slightly corrected towards the music that is heard. The
     /// ticks are calculated from the total time, so tempo changes between two frames cause no error.
     /// </summary>
