@@ -1,3 +1,4 @@
+using Velmora.Content;
 using Velmora.Content.Charts;
 using Velmora.Content.Songs;
 using Velmora.Data;
@@ -26,6 +27,26 @@ public class SampleChartTests
         Assert.True(
             tables.AreUpToDate(charts),
             "The numbers of notes are outdated. Run the content tool with --charts to update them."
+        );
+    }
+
+    /// <summary>
+    /// The goals are written by hand, so they become too low or too high when the number of notes in a chart changes.
+    /// </summary>
+    [Fact]
+    public void Adventure_stages_ask_for_the_scores_of_the_grades_C_A_and_S()
+    {
+        var charts = Sheet
+            .Read(Repository.File("content/tables/Song/vl2_bt_song_pattern.csv"))
+            .Rows.ToDictionary(static chart => (chart["song_id"], chart["difficulty"]));
+        Faults.AssertNone(
+            from stage in Sheet.Read(Repository.File("content/tables/Adventure/vl2_bt_adventure_stage.csv")).Rows
+            where stage["handicap"] != "perfectplus" // Only the best hits score there, so its goals are lower.
+            let chart = charts[(stage["song_id"], stage["difficulty"])]
+            let goals = $"{stage["star_1"]},{stage["star_2"]},{stage["star_3"]}"
+            let grades = $"{chart["judgment_c"]},{chart["judgment_a"]},{chart["judgment_s"]}"
+            where goals != grades
+            select $"Stage {stage["stage_id"]} has the goals {goals}. Change them to {grades}."
         );
     }
 
