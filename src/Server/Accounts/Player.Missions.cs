@@ -59,6 +59,17 @@ partial class Player
     }
 
     /// <summary>
+    /// Completes the current song mission if the player has already reached its level. This can only happen if the
+    /// mission was added to the tables later, because a mission that follows another one is completed together with it.
+    /// </summary>
+    public void CompleteReachedSongMissions()
+    {
+        int previousLevel = Account.Level;
+        UpdateSongChain(QuestEvents.LevelUp(0));
+        ReportLevelsSince(previousLevel);
+    }
+
+    /// <summary>
     /// Marks the rewards of a mission as claimed, and returns them. Returns null if the mission isn't completed or its
     /// rewards were already claimed.
     /// </summary>
@@ -158,14 +169,16 @@ partial class Player
     void UpdateSongChain(in QuestCondition condition)
     {
         var chain = GetSongChain();
-        if (chain.Status || Missions.SongUnlockMissionMapper.GetMissionBase(chain.QuestId) is not { } mission)
+        if (
+            chain.Status
+            || Missions.SongUnlockMissionMapper.GetMissionBase(chain.QuestId) is not { } mission
+            || !mission.Goal.MatchedQuest(condition)
+        )
             return;
-        if (mission.Goal.goalType == GoalType.GT_PLAYER_LEVEL)
-            chain.Count = Account.Level; // The player may have reached the level before the mission started.
-        else if (mission.Goal.MatchedQuest(condition))
-            chain.Count = GetNewCount(mission.Goal, mission.Goal.GoalCount, chain.Count, condition);
-        else
-            return;
+        chain.Count =
+            mission.Goal.goalType == GoalType.GT_PLAYER_LEVEL
+                ? Account.Level
+                : GetNewCount(mission.Goal, mission.Goal.GoalCount, chain.Count, condition);
         while (!chain.Status && chain.Count >= mission.Goal.GoalCount)
         {
             Give(mission.Reward.RewardType, mission.Reward.RewardId, mission.Reward.RewardValue);

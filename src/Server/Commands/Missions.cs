@@ -40,8 +40,16 @@ static class MissionCommands
             ],
         };
 
+    /// <summary>
+    /// Returns the current mission of the chain that unlocks songs. The game requests it at each login, and unlocks the
+    /// songs of all missions before that one.
+    /// </summary>
     [Command("mission.getSongUnlockQuestRecord")]
-    static UserSongUnlockMissionRecord GetSongUnlockQuestRecord(Player player) => player.GetSongChain();
+    static UserSongUnlockMissionRecord GetSongUnlockQuestRecord(Player player)
+    {
+        player.CompleteReachedSongMissions();
+        return player.GetSongChain();
+    }
 
     [Command("mission.getAchievementRecord")]
     static GetAchievementRecord GetAchievementRecord(Player player) =>

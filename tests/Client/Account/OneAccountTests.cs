@@ -446,6 +446,17 @@ public sealed class OneAccountTests : IDisposable
         bool IsUnlocked(int song) => game.Player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED;
     }
 
+    /// <summary>The tables may have got the mission after the player had reached its level.</summary>
+    [Fact]
+    public void A_song_whose_level_was_already_reached_is_unlocked_at_the_next_login()
+    {
+        game.Enter();
+        game.Online.Server.UpdateAccounts(static player => player.Account.Level = 2);
+        game.Enter();
+        Assert.NotEqual(StageState.ST_LOCKED, game.Player.QuickPlayManager.GetUserSong(3)!.State);
+        AssertSameAfterLogin();
+    }
+
     /// <summary>In an adventure, the client counts moves, attempts and action points by itself.</summary>
     [Fact]
     public void Client_and_server_agree_on_adventures()

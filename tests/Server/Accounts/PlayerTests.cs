@@ -208,15 +208,6 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal(1, player.GetSongChain().Count);
     }
 
-    [Fact]
-    public void The_level_for_a_song_may_have_been_reached_before_its_mission_started()
-    {
-        var player = CreatePlayer();
-        player.Account.Level = 2;
-        player.Report(new QuestCondition(GoalType.GT_GACHA));
-        Assert.Equal(2, player.GetSongChain().QuestId);
-    }
-
     [Theory]
     [InlineData(0)]
     [InlineData(2, 1, 2, 1)]
