@@ -53,14 +53,44 @@ public sealed class CostumeButtonTests : IDisposable
             Assert.Equal(CostumeButton.None, CreateCostume(isWardrobe, costume, offer, isOwned, isHidden: true).Button);
     }
 
-    static CostumeShopItemData CreateCostume(bool isWardrobe, int costume, Offer offer, bool isOwned, bool isHidden) =>
+    /// <summary>For example, a star who is still in the mailbox, or whom a story has lent to the player.</summary>
+    [Theory]
+    [InlineData(Awakened, Offer.None, false, CostumeButton.None)]
+    [InlineData(Lantern, Offer.Sale, false, CostumeButton.Buy)]
+    [InlineData(Lantern, Offer.Sale, true, CostumeButton.Own)]
+    public void A_star_whom_the_player_does_not_own_cannot_change_her_costume(
+        int costume,
+        Offer offer,
+        bool isOwned,
+        CostumeButton expected
+    )
+    {
+        var item = CreateCostume(
+            isWardrobe: true,
+            costume,
+            offer,
+            isOwned,
+            isHidden: false,
+            star: CharacterDataFactory.NoInvenId
+        );
+        Assert.Equal(expected, item.Button);
+    }
+
+    static CostumeShopItemData CreateCostume(
+        bool isWardrobe,
+        int costume,
+        Offer offer,
+        bool isOwned,
+        bool isHidden,
+        int star = 5
+    ) =>
         new()
         {
             CharacterData = CharacterDataFactory.Create(
                 new UserCharacter
                 {
                     CharacterId = 1,
-                    CharacterInvenId = isWardrobe ? 5 : CharacterDataFactory.NoInvenId,
+                    CharacterInvenId = isWardrobe ? star : CharacterDataFactory.NoInvenId,
                     Grade = 3,
                     Level = 1,
                     SkillLevel = 1,

@@ -62,7 +62,7 @@ public sealed class CostumeShopItemData
             if (StarRoomMode && IsWearing)
                 return CostumeButton.Wearing;
             if (Own)
-                return CostumeButton.PutOn;
+                return IsStarOwned ? CostumeButton.PutOn : CostumeButton.Own;
             if (!IsProduct)
                 return StarRoomMode && IsStarOwned ? CostumeButton.NeedAwake : CostumeButton.None;
             if (IsOpen)
