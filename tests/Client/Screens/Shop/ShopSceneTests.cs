@@ -119,6 +119,27 @@ public sealed class ShopSceneTests : IDisposable
         Assert.Contains("1 of 2 this month", FindCard("Casting box").GetTexts());
     }
 
+    [Fact]
+    public void A_popup_counts_from_the_start_when_the_limit_of_its_package_expires()
+    {
+        const int castingBox = 413;
+        game.OpenScene(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Package);
+        Player.ShopManager.ApplyUserPackageCycleList([
+            new()
+            {
+                PackageId = castingBox,
+                LimitCount = 2,
+                Count = 2,
+                RemainTime = 5,
+            },
+        ]);
+        Track.Show<MultiPackagePopup>(new MultiPackagePopupParam { PackageIdList = [castingBox] });
+        game.Advance(2);
+        Assert.Contains("(2 / 2)", NewestPopup.GetTexts());
+        game.Advance(5);
+        Assert.Contains("(0 / 2)", NewestPopup.GetTexts());
+    }
+
     /// <summary>All received items are shown one after another.</summary>
     [Fact]
     public void Peak_Points_buy_a_package_and_all_its_rewards_are_shown()
