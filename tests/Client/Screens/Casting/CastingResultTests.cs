@@ -60,6 +60,17 @@ public sealed class CastingResultTests : IDisposable
         Assert.False(popup.IsAlive);
     }
 
+    /// <summary>An empty stage would be visible behind the overview while the film fades out.</summary>
+    [Fact]
+    public void The_stage_stays_hidden_if_all_stars_are_skipped_during_the_film()
+    {
+        var popup = Create(3, 4, 3);
+        popup.OnClickAllSkip();
+        game.Show(popup);
+        RunUntil(popup, static popup => popup.IsOver);
+        Assert.Null(popup.Object.FindInChildren<CastingStage>());
+    }
+
     /// <summary>The star stays until the player clicks. Closing her details also closes the popup.</summary>
     [Fact]
     public void Rare_stars_wait_for_a_click()
@@ -102,7 +113,10 @@ public sealed class CastingResultTests : IDisposable
         }
     }
 
-    NewCastingResultPopup Show(params int[] grades)
+    NewCastingResultPopup Show(params int[] grades) => game.Show(Create(grades));
+
+    /// <summary>Creates the popup for new stars of these grades.</summary>
+    static NewCastingResultPopup Create(params int[] grades)
     {
         var player = VL2Util.userDataManager!;
         var popup = Popup.CreatePopup<NewCastingResultPopup>();
@@ -115,7 +129,7 @@ public sealed class CastingResultTests : IDisposable
                 ],
             }
         );
-        return game.Show(popup);
+        return popup;
     }
 
     /// <summary>Skips the film, unless it ended while the popup was still loading images.</summary>

@@ -80,7 +80,6 @@ public sealed partial class NewCastingResultPopup : DataPopup
         else
             yield return ShowFilm();
         yield return loadingImages;
-        stagePage.Object.Active = true;
         if (film.Object.Active)
             film.FadeTo(0, FilmFadeSeconds).Ended += _ => CloseFilm();
         for (int i = 0; i < Stars.Count; i++)
@@ -123,6 +122,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
             yield return stagePage.FadeTo(0, StarFadeOutSeconds);
         var star = Stars[index];
         ShownStar = star;
+        stagePage.Object.Active = true;
         counter.Text = $"{index + 1} / {Stars.Count}";
         counter.Object.Active = Stars.Count > 1;
         balloon.Object.Active = false;
