@@ -55,6 +55,7 @@ public sealed class CastingResultTests : IDisposable
         Assert.Equal([0], shownIndexes);
         RunUntil(popup, static popup => popup.IsOver);
         Assert.Equal([0, 1], shownIndexes);
+        Assert.Equal(1, Assert.Single(popup.Object.FindAllInChildren<CastingStage>()).Alpha);
         game.PressBack(); // There is no overview of two stars, so the back key closes the popup.
         game.Advance(1);
         Assert.False(popup.IsAlive);

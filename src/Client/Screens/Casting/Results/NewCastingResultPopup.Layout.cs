@@ -19,7 +19,6 @@ partial class NewCastingResultPopup
     readonly Image film = new();
     readonly VL2VideoController video;
     readonly Widget stagePage = new();
-    readonly CastingStage stage = new();
     readonly AnimationPlayer clips;
     readonly Label commentLabel = new()
     {
@@ -47,9 +46,15 @@ partial class NewCastingResultPopup
     readonly VL2ButtonDirection detailButton = RoundButton("info");
     readonly CastingResult castingResult = new();
 
+    /// <summary>The stage of the current star.</summary>
+    CastingStage stage = new();
+
+    /// <summary>Shows the next star, so that she can fade in while the current one is still visible.</summary>
+    CastingStage nextStage = new();
+
     public NewCastingResultPopup()
     {
-        clips = stage.Object.Add<AnimationPlayer>();
+        clips = stagePage.Object.Add<AnimationPlayer>();
         video = film.Object.Add<VL2VideoController>();
         video.autoOpen = false;
         video.applier = new VL2VideoApplyToWidget { TargetTexture = film };
@@ -76,6 +81,7 @@ partial class NewCastingResultPopup
     protected override void Build()
     {
         stagePage.Object.Active =
+            nextStage.Object.Active =
             balloon.Object.Active =
             counter.Object.Active =
             endButtons.Object.Active =
@@ -83,7 +89,7 @@ partial class NewCastingResultPopup
                 false;
         SetOverlayContent(
             new Shape(Screen.Width, Screen.Height, Theme.Night).CoveringWindow(),
-            stagePage.With(stage, balloon.AtTopLeft(BalloonLeft, BalloonTop)),
+            stagePage.With(nextStage, stage, balloon.AtTopLeft(BalloonLeft, BalloonTop)),
             film.CoveringWindow(),
             TouchBlocker(OnClickSkip),
             counter.Anchored(left: Theme.Margin, top: StoryControls.Top),

@@ -20,8 +20,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
     const double MinStaySeconds = 0.5;
     const double ExtraStaySeconds = 1.5;
     const double FilmFadeSeconds = 0.35;
-    const double StarFadeOutSeconds = 0.1;
-    const double StarFadeInSeconds = 0.15;
+    const double StarFadeSeconds = 0.15;
 
     bool isSkipped;
     bool skipsAll;
@@ -116,18 +115,15 @@ public sealed partial class NewCastingResultPopup : DataPopup
     /// </summary>
     IEnumerator<object?> ShowStar(int index)
     {
-        bool appearsAtOnce = isSkipped || ShownStar == null;
-        isSkipped = false;
-        if (!appearsAtOnce)
-            yield return stagePage.FadeTo(0, StarFadeOutSeconds);
         var star = Stars[index];
+        if (ShownStar != null)
+            FadeInNextStage();
         ShownStar = star;
         stagePage.Object.Active = true;
         counter.Text = $"{index + 1} / {Stars.Count}";
         counter.Object.Active = Stars.Count > 1;
         balloon.Object.Active = false;
         stage.Show(star, Param.NewStars.Contains(star));
-        stagePage.FadeTo(1, StarFadeInSeconds);
         bool isGreat =
             star is { UserCharacter.Grade: BestGrade, CharacterBase.Type: NewCharacterBase.CharacterType.Basic };
         string comment = isGreat ? GetRandomComment(star.CharacterBase!) : "";
@@ -148,6 +144,17 @@ public sealed partial class NewCastingResultPopup : DataPopup
             double end = Clock.Time + ExtraStaySeconds;
             yield return Wait.Until(() => isSkipped || Clock.Time >= end);
         }
+        isSkipped = false;
+    }
+
+    /// <summary>Fades in the stage for the next star, in front of the current one.</summary>
+    void FadeInNextStage()
+    {
+        (stage, nextStage) = (nextStage, stage);
+        stage.Object.Index = 1;
+        stage.Object.Active = true;
+        stage.Alpha = 0;
+        stage.FadeTo(1, StarFadeSeconds).Ended += _ => nextStage.Object.Active = false;
     }
 
     /// <summary>Shows the figure of the star and her comment, and waits for a click.</summary>
