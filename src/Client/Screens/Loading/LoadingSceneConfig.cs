@@ -96,8 +96,6 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
         Login.IsTablePrepared = true;
         VL2AudioPlayer.StopBGM();
         VL2FontSwitcher.Instance?.UpdateFontsForVL2();
-        if (progressRow.Object.Active)
-            progressRow.FadeTo(0, FadeSeconds);
         yield return star.FadeTo(0, FadeSeconds);
         SceneManager.OpenScene(GameDefine.ENUM_SCENE_TITLE, isUpdateGC: true);
     }
