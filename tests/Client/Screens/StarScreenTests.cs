@@ -2,6 +2,7 @@ using System.Text;
 using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -135,6 +136,30 @@ public sealed class StarScreenTests : IDisposable
         likes.Object.FindInChildren<TabBar>()!.SelectedIndex = 0;
         Assert.DoesNotContain(game.Logged, static line => line.Contains("Exception"));
     }
+
+    /// <summary>
+    /// The star of a reward has no inventory ID, so the server can't lock her, make her the main star or change her
+    /// costume.
+    /// </summary>
+    [Fact]
+    public void A_star_from_a_reward_has_no_buttons_for_the_players_own_stars()
+    {
+        const int costume = 101;
+        VL2Util.User.CharacterCollectionManager.AddCharacterCostumeId(costume);
+        var star = VL2Util.MakeRewardData(RewardType.RT_CHARACTER, 1, 1).GetStar()!;
+        StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal).Open();
+        var detail = Await<StarDetailInfoPopup>();
+        Assert.Equal(["About", "Likes", "Costume"], GetButtonTexts(detail));
+
+        Press(detail, "Costume");
+        Assert.Equal(["Yours"], GetButtonTexts(Await<CostumeShopDetailPopup>()));
+    }
+
+    static IEnumerable<string> GetButtonTexts(Popup popup) =>
+        popup
+            .Object.FindAllInChildren<VL2ButtonDirection>()
+            .Select(static button => button.Text)
+            .Where(static text => text != "");
 
     static Column FindBubble(SweetPenpalRenderer letter) =>
         letter.Object.FindAllInChildren<Column>(includeInactive: true).Single();

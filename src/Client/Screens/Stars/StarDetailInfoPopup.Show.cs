@@ -124,15 +124,15 @@ partial class StarDetailInfoPopup
     }
 
     /// <summary>
-    /// Updates the buttons for the main star and the lock. They are hidden while a story is running, because its stars
-    /// must not change.
+    /// Updates the buttons for the main star and the lock. They are hidden if the player doesn't own the star, as with
+    /// a reward, and while a story is running, because its stars must not change.
     /// </summary>
     void SetRepresentAndLock()
     {
-        bool isStoryRunning = ScenarioPlayer.Inst != null;
-        mainButton.Object.Active = !isStoryRunning;
-        lockButton.Object.Active = !isStoryRunning;
-        if (isStoryRunning || Param.Mode != Mode.Normal)
+        bool canChange = IsOwned && ScenarioPlayer.Inst == null;
+        mainButton.Object.Active = canChange;
+        lockButton.Object.Active = canChange;
+        if (!canChange || Param.Mode != Mode.Normal)
             return;
         bool isLocked = Star!.UserCharacter.IsLocked;
         mainButton.SetEnabled(!IsMain);

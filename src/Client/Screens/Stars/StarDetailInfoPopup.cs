@@ -16,7 +16,8 @@ public sealed partial class StarDetailInfoPopup : DataPopup
         None,
 
         /// <summary>
-        /// One of the player's own stars. They can lock her, make her the main star and change her costume.
+        /// One of the player's own stars. They can lock her, make her the main star and change her costume. Also used
+        /// for stars from rewards, for whom these actions are not available.
         /// </summary>
         Normal,
 
@@ -41,6 +42,7 @@ public sealed partial class StarDetailInfoPopup : DataPopup
 
     StarDetailInfoPopupParam Param => ((StarDetailInfoPopupInitData)InitData!).Param;
     CharacterData? Star => ((StarDetailInfoPopupInitData)InitData!).CharacterData;
+    bool IsOwned => Star is { UserCharacter.CharacterInvenId: not CharacterDataFactory.NoInvenId };
     bool IsMain =>
         Star != null && InitData!.Player.User.Asset.RepresentiveCharacterInvenId == Star.UserCharacter.CharacterInvenId;
 
@@ -114,9 +116,19 @@ public sealed partial class StarDetailInfoPopup : DataPopup
             });
     }
 
+    /// <summary>
+    /// Shows the costumes of the star. She can only put them on if the player owns her; otherwise, they are shown as in
+    /// the shop.
+    /// </summary>
     void OnClickCostume() =>
         NestedTrack.Show<CostumeShopDetailPopup>(
-            new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = Star }
+            IsOwned
+                ? new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = Star }
+                : new CostumeShopDetailPopupParam
+                {
+                    TargetCharacterId = Star!.CharacterBase!.Id,
+                    TargetCostumeId = Star.CostumeBase?.CostumeId ?? CharacterDataFactory.DefaultCostumeId,
+                }
         );
 
     /// <summary>Switches between the given star and her awakened form at its highest level.</summary>
