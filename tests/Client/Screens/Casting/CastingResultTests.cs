@@ -67,9 +67,18 @@ public sealed class CastingResultTests : IDisposable
     {
         var popup = Create(3, 4, 3);
         popup.OnClickAllSkip();
-        game.Show(popup);
-        RunUntil(popup, static popup => popup.IsOver);
-        Assert.Null(popup.Object.FindInChildren<CastingStage>());
+        BootedGame.Track.CloseAll(atOnce: true);
+        BootedGame.Track.Show(popup);
+        bool wasStageVisible = false;
+        RunUntil(
+            popup,
+            popup =>
+            {
+                wasStageVisible |= popup.Object.FindInChildren<CastingStage>() != null;
+                return popup.IsOver;
+            }
+        );
+        Assert.False(wasStageVisible);
     }
 
     /// <summary>The star stays until the player clicks. Closing her details also closes the popup.</summary>
