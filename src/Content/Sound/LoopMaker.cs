@@ -27,7 +27,8 @@ sealed class LoopMaker(string path) : IMaker
     public void Make(IOutput output)
     {
         var score = Score.Read(Path.Combine(output.Source, Folder, path));
-        var sound = new Mixer(score, Arranger.Arrange(score)).Render(Master.ScreenLoudness, loop: true);
+        var mixer = new Mixer(score, Arranger.Arrange(score)) { IsScreenMusic = true };
+        var sound = mixer.Render(Master.ScreenLoudness, loop: true);
         output.AddBuiltIn($"BGM/{Path.ChangeExtension(path, ".opus")}", OpusWriter.ToArray(sound.ToSamples(), 2));
     }
 }

@@ -15,6 +15,12 @@ sealed class Mixer(Score score, Song song)
     /// <summary>Length of the song in frames.</summary>
     readonly int length = (int)Math.Round(song.Seconds * StereoSound.FrameRate);
 
+    /// <summary>
+    /// Whether this is the music of a screen. In songs, players follow the hats and other light drums, so these are
+    /// louder and the overtones of melodies are softer.
+    /// </summary>
+    public bool IsScreenMusic { get; init; }
+
     /// <summary>If set, <see cref="Render"/> adds the loudness of each part in the mix to this list.</summary>
     public List<(Part Part, Loudness Loudness)>? Levels { get; init; }
 
@@ -159,7 +165,7 @@ sealed class Mixer(Score score, Song song)
     /// <param name="dry">Sum of all parts.</param>
     /// <param name="room">Input of the reverberation.</param>
     /// <param name="echo">Input of the echo.</param>
-    static void AddToMix(
+    void AddToMix(
         Score.PartEntry entry,
         StereoSound partSound,
         float[] ducking,
@@ -169,7 +175,7 @@ sealed class Mixer(Score score, Song song)
         StereoSound echo
     )
     {
-        var defaults = ChannelSettings.GetDefault(entry.Part);
+        var defaults = ChannelSettings.GetDefault(entry.Part, IsScreenMusic);
         double GetOption(string name, double defaultValue) => entry.Options.GetValueOrDefault(name, defaultValue);
         double lowCut = GetOption("low", defaults.LowCut);
         double pan = GetOption("pan", 0) / 100;
@@ -177,9 +183,12 @@ sealed class Mixer(Score score, Song song)
         float chorus = (float)GetOption("chorus", 0) / 100;
         if (chorus > 0)
             SpatialEffects.ApplyChorus(partSound, chorus);
-        // The overtones of held notes would cover the hats and the tambourine, which players follow. Plucked strings
-        // fade soon enough.
-        if (entry.Part.Role == PartRole.Melody && Instruments.Find(entry.Part.Instrument) is not PluckedString)
+        // The overtones of held notes would cover the light drums. Plucked strings fade soon enough.
+        if (
+            !IsScreenMusic
+            && entry.Part.Role == PartRole.Melody
+            && Instruments.Find(entry.Part.Instrument) is not PluckedString
+        )
         {
             Filter.SoftenAbove(partSound.Left, 4500);
             Filter.SoftenAbove(partSound.Right, 4500);
@@ -308,12 +317,12 @@ sealed class Mixer(Score score, Song song)
             ["snare"] = -19.5,
             ["clap"] = -20,
             ["snap"] = -22,
-            ["rim"] = -26,
-            ["hat"] = -31.5,
-            ["open"] = -30.5,
-            ["ride"] = -32.5,
-            ["shaker"] = -32.5,
-            ["tambourine"] = -30.5,
+            ["rim"] = -27,
+            ["hat"] = -33,
+            ["open"] = -32,
+            ["ride"] = -34,
+            ["shaker"] = -34,
+            ["tambourine"] = -32,
             ["crash"] = -27,
             ["ghost"] = -31,
             ["conga"] = -25,
@@ -323,7 +332,18 @@ sealed class Mixer(Score score, Song song)
             ["impact"] = -21,
         };
 
-        public static ChannelSettings GetDefault(Part part) =>
+        /// <summary>By how many dB the light drums are louder in songs than in the music of screens.</summary>
+        static readonly Dictionary<string, double> lightDrumGains = new()
+        {
+            ["rim"] = 1,
+            ["hat"] = 1.5,
+            ["open"] = 1.5,
+            ["ride"] = 1.5,
+            ["shaker"] = 1.5,
+            ["tambourine"] = 1.5,
+        };
+
+        public static ChannelSettings GetDefault(Part part, bool isScreenMusic) =>
             part.Role switch
             {
                 // Level, low cut, room, echo and duck.
@@ -333,7 +353,8 @@ sealed class Mixer(Score score, Song song)
                 PartRole.Harmony => new(-22, 130, 26, 4, 5),
                 PartRole.Bass => new(-17.5, 0, 0, 0, 5),
                 PartRole.Drums => new(
-                    drumLevels.GetValueOrDefault(part.Name, -22),
+                    drumLevels.GetValueOrDefault(part.Name, -22)
+                        + (isScreenMusic ? 0 : lightDrumGains.GetValueOrDefault(part.Name)),
                     part.Name is "kick" or "taiko" or "impact" ? 0 : 90,
                     part.Name == "kick" ? 1 : 9,
                     0,

@@ -48,7 +48,7 @@ static class WavExport
     {
         var score = Score.Read(source);
         var song = Arranger.Arrange(score);
-        var mixer = new Mixer(score, song) { Levels = [] };
+        var mixer = new Mixer(score, song) { IsScreenMusic = score.IsLoop, Levels = [] };
         var startTime = Environment.CpuUsage.TotalTime;
         var sound = mixer.Render(score.IsLoop ? Master.ScreenLoudness : Master.SongLoudness, score.IsLoop);
         double seconds = (Environment.CpuUsage.TotalTime - startTime).TotalSeconds;
