@@ -60,10 +60,13 @@ public partial class ScrollView : Component
     /// <summary>Whether drags are ignored if all contents are visible.</summary>
     public bool IgnoresDragIfContentFits { get; set; } = true;
 
-    /// <summary>
-    /// Where contents that are smaller than the panel are placed, and which part of larger ones is visible first.
-    /// </summary>
+    /// <summary>The part of the contents that is visible first.</summary>
     public Pivot Start { get; set; } = Pivot.TopLeft;
+
+    /// <summary>
+    /// Where contents that are smaller than the panel are placed. If null, they are placed at <see cref="Start"/>.
+    /// </summary>
+    public Pivot? Alignment { get; set; }
 
     /// <summary>Raised when a drag has ended.</summary>
     public HandlerList DragEnded { get; } = new();
@@ -325,10 +328,11 @@ public partial class ScrollView : Component
         var bounds = ContentBounds!.Value;
         var start = ScrollOffset + new Vector2(region.Left - bounds.Left, region.Top - bounds.Top);
         var end = ScrollOffset + new Vector2(region.Right - bounds.Right, region.Bottom - bounds.Bottom);
+        int alignment = (int)(Alignment ?? Start);
         if (bounds.Width <= region.Width)
-            start.X = end.X = Blend.Lerp(start.X, end.X, (int)Start % 3 / 2f);
+            start.X = end.X = Blend.Lerp(start.X, end.X, alignment % 3 / 2f);
         if (bounds.Height <= region.Height)
-            start.Y = end.Y = Blend.Lerp(start.Y, end.Y, (int)Start / 3 / 2f);
+            start.Y = end.Y = Blend.Lerp(start.Y, end.Y, alignment / 3 / 2f);
         return (start, end);
     }
 

@@ -66,7 +66,7 @@ public sealed class CenteredListTests : IDisposable
     /// completely visible.
     /// </summary>
     [Theory]
-    [InlineData(2, (CardCarousel.ShadowMargin - Theme.Margin) / 2), InlineData(9, CardCarousel.ShadowMargin + 50 - 500)]
+    [InlineData(2, 500 + (CardCarousel.ShadowMargin - Theme.Margin) / 2), InlineData(9, CardCarousel.ShadowMargin + 50)]
     public void Cards_are_in_the_middle_if_all_of_them_fit(int count, float center)
     {
         var carousel = new CardCarousel(100) { Width = count == 2 ? 200 : 2000 };
@@ -80,6 +80,41 @@ public sealed class CenteredListTests : IDisposable
         host.Run(1);
         var visible = count == 2 ? cards : cards[..1];
         Assert.Equal(center, visible.Average(card => carousel.Object.ToLocal(card.Object.ToWorld(default)).X), 0.5f);
+    }
+
+    /// <summary>While the row is hidden, the window changes its size, too.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Scrolled_cards_keep_their_position_in_a_resized_window_until_all_of_them_fit(bool isHidden)
+    {
+        var carousel = new CardCarousel(100) { Width = 800 };
+        host.UiRoot.With(new WidgetScreen(), carousel);
+        var first = new Widget().Sized(100, 100);
+        carousel.Add(first);
+        for (int i = 1; i < 9; i++)
+            carousel.Add(new Widget().Sized(100, 100));
+        carousel.Reset();
+        host.Run(1);
+        float start = GetX();
+        carousel.Object.FindInChildren<ScrollView>()!.MoveBy(new(-150, 0));
+        Resize(760);
+        Assert.Equal(start - 150, GetX(), 0.5f);
+        Resize(2000);
+        Resize(760);
+        Assert.Equal(start, GetX(), 0.5f);
+
+        void Resize(float width)
+        {
+            carousel.Object.Active = !isHidden;
+            host.Run(0.1);
+            carousel.Width = width;
+            host.Run(0.1);
+            carousel.Object.Active = true;
+            host.Run(0.1);
+        }
+
+        // The origin of the row is at its left edge.
+        float GetX() => carousel.Object.ToLocal(first.Object.ToWorld(default)).X;
     }
 
     [Fact]

@@ -20,6 +20,7 @@ public sealed class CardCarousel : Widget
     {
         Axes = Axes.X,
         Start = Pivot.Left,
+        Alignment = Pivot.Center,
         Softness = new(ShadowMargin, 0),
     };
     readonly AnimationPlayer player;
@@ -27,19 +28,26 @@ public sealed class CardCarousel : Widget
 
     public CardCarousel(float height)
     {
+        // The origin is at the left edge, so that the cards keep their distance from it when the window is resized.
+        Pivot = Pivot.Left;
         Resized += () =>
         {
             view.Size = new(Width, Height);
+            view.Panel.RegionCenter = new(Width / 2, 0);
             cards.Padded(
                 left: 0,
                 top: ShadowMargin,
                 right: Theme.Margin - ShadowMargin + WidgetScreen.Inst.SideMargin,
                 bottom: ShadowMargin
             );
-            // In a window of another size, all cards may fit, or no longer fit.
-            if (Object.ActiveInHierarchy)
-                Run(PlaceCards(keepPosition: true));
         };
+        // Once all cards fit, forget where they were scrolled to. Otherwise, the row could begin with a part of a card
+        // when the window gets smaller again.
+        view.SizeChanged.Add(() =>
+        {
+            if (!view.HasOverflow(Axes.X))
+                view.ResetPosition();
+        });
         Height = height + 2 * ShadowMargin;
         var content = new Widget().With(view.With(cards));
         this.With(content);
@@ -53,20 +61,6 @@ public sealed class CardCarousel : Widget
     public void Reset()
     {
         player.Play(OpenClip);
-        Run(PlaceCards(keepPosition: false));
-    }
-
-    /// <summary>
-    /// Centers the cards if all of them fit, or else scrolls to the first one. A row that could already be scrolled can
-    /// keep its position.
-    /// </summary>
-    IEnumerator<object?> PlaceCards(bool keepPosition)
-    {
-        yield return null; // By the next frame, the layout has placed the cards.
-        var start = view.HasOverflow(Axes.X) ? Pivot.Left : Pivot.Center;
-        if (keepPosition && start == Pivot.Left && view.Start == start)
-            yield break;
-        view.Start = start;
         view.ResetPosition();
     }
 }
