@@ -37,13 +37,20 @@ public class IconLabel : Row
     }
 
     /// <summary>
-    /// Changes the whole contents. The icon only changes if the image is an <see cref="Icon"/>, as on a chip.
+    /// Changes the whole contents. The icon only changes if the image is an <see cref="Icon"/>, as on a chip. Both it
+    /// and the text become white, or brown on gold, where white can hardly be read.
     /// </summary>
     public void SetContent(string icon, string text, Gradient color)
     {
+        bool isGold = color.IsPlain && color.Stops[0].Color == Theme.Gold;
+        var textColor = isGold ? Theme.Stars.BrownTextColor : SKColors.White;
         if (image is Icon shown)
+        {
             shown.Name = icon;
+            shown.Color = textColor;
+        }
         Text = text;
+        TextColor = textColor;
         Background.Fill = color;
     }
 }

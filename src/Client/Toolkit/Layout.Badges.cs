@@ -28,14 +28,14 @@ partial class Layout
     /// <summary>Creates a small colored label that names a category, for use on a card.</summary>
     public static IconLabel Chip(string icon, string text, Gradient color)
     {
-        // White can hardly be read on gold.
-        var textColor = color.Stops[0].Color == Theme.Gold ? Theme.Stars.BrownTextColor : SKColors.White;
-        return new(
+        var chip = new IconLabel(
             Theme.BadgeStyles.ChipSize,
             color,
-            new Icon(icon, Theme.BadgeStyles.ChipIconSize, textColor),
-            Text(text, Theme.FontSizes.Chip, textColor)
+            new Icon(icon, Theme.BadgeStyles.ChipIconSize),
+            Text(text, Theme.FontSizes.Chip)
         );
+        chip.SetContent(icon, text, color);
+        return chip;
     }
 
     /// <summary>Creates a label with a price and the icon of its currency.</summary>
