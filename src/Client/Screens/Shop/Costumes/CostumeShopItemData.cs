@@ -25,7 +25,10 @@ public sealed class CostumeShopItemData
     /// <summary>The offer of the shop, or null if the shop doesn't have the costume.</summary>
     public ShopItemData? ShopItemData { get; init; }
 
-    /// <summary>Whether the list belongs to one of the player's stars, who can put the costumes on.</summary>
+    /// <summary>
+    /// Whether the list belongs to a star whose details the player has opened. She can only put the costumes on if the
+    /// player owns her.
+    /// </summary>
     public bool StarRoomMode { get; init; }
     public bool ForceHideButton { get; init; }
     public Func<int, bool> HaveCostumeId { get; init; } = static _ => false;
