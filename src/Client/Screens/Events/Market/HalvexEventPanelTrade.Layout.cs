@@ -21,8 +21,8 @@ partial class HalvexEventPanelTrade
     readonly Row coins = Row(Theme.ListGap);
     readonly Column exchanges = Column(Theme.ListGap);
     readonly Grid offers = Grid(2, Theme.ListGap);
-    readonly ScrollView exchangeView = new() { Size = new(ExchangesWidth, ListHeight) };
-    readonly ScrollView offerView = new() { Size = new(OffersWidth, ListHeight) };
+    readonly ScrollView exchangeView = CreateView(ExchangesWidth);
+    readonly ScrollView offerView = CreateView(OffersWidth);
 
     protected override void Build()
     {
@@ -51,4 +51,8 @@ partial class HalvexEventPanelTrade
                     view.At(0, (ListHeight - ListsHeight) / 2 + 14)
                 );
     }
+
+    /// <summary>Creates the view of a list, which fades out above and below its usual area.</summary>
+    static ScrollView CreateView(float width) =>
+        new() { Size = new(width, ListHeight + 2 * Theme.ListGap), Softness = new(0, Theme.ListGap) };
 }

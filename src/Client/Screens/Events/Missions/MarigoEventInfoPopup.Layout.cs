@@ -33,10 +33,13 @@ partial class MarigoEventInfoPopup
         bool isNarrow = width < DailyMissionSlotView.RowWidth;
         GridMission = new(
             width,
-            height,
+            height + 2 * Theme.ListGap,
             isNarrow ? DailyMissionSlotView.NarrowHeight : DailyMissionSlotView.RowHeight,
             () => CreateMissionSlot(isNarrow)
-        );
+        )
+        {
+            FadeHeight = Theme.ListGap,
+        };
         var remain = new IconLabel(
             new(RemainHeight, 16, 22, 12),
             SKColors.White,
