@@ -71,9 +71,10 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
     const int PlanetSize = 512;
 
     /// <summary>
-    /// Whether a screen shows the icon large: the medal of a new tier, an item on a card of the shop, or a lucky box.
+    /// Whether a screen shows the icon large: the medal of a new tier, the gem on the card of a casting, an item on a
+    /// card of the shop, or a lucky box.
     /// </summary>
-    bool IsLarge => Form == "medal" || Atlas != InterfaceAtlas;
+    bool IsLarge => Form is "medal" or "gem" || Atlas != InterfaceAtlas;
 
     /// <summary>Scales a drawing from a box of 100 x 100 to the size of the icon.</summary>
     Picture CreateIcon(Shape shape)
