@@ -25,7 +25,9 @@ public sealed record PenpalData(
 public sealed class SweetPenpalRenderer : Component
 {
     public const float BubbleWidth = 360;
-    const float FigureSize = 132;
+
+    /// <summary>Twice the size of the pixel art.</summary>
+    const float FigureSize = 128;
     const float NameWidth = 190;
     const float BubblePadding = 24;
     const float TailSize = 26;
@@ -34,7 +36,7 @@ public sealed class SweetPenpalRenderer : Component
     const float NameOffset = FigureSize / 2 + 8;
     const int MaxLines = 8;
 
-    readonly Image dot = new Image().Sized(FigureSize, FigureSize);
+    readonly Image dot = new Image { IsPixelArt = true }.Sized(FigureSize, FigureSize);
     readonly Label nickName = new()
     {
         Size = Theme.FontSizes.Chip,
