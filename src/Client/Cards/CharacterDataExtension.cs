@@ -139,9 +139,9 @@ public static class CharacterDataExtension
         label?.Text = $"{star.UserCharacter.Exp:N0}/{mapper.GetMaxExp(star.GetLevel()):N0}";
 
     /// <summary>
-    /// Shows the progress in percent between the experience needed for the previous level and for the current one. Don't
-    /// use it beside a star's bar, which <see cref="ApplyExp"/> fills: her experience starts at 0 on each level, and this
-    /// formula expects the total of all levels.
+    /// Shows the progress in percent between the experience needed for the previous level and for the current one.
+    /// Don't use it beside a star's bar, which <see cref="ApplyExp"/> fills: her experience starts at 0 on each level,
+    /// and this formula expects the total of all levels.
     /// </summary>
     public static void ApplyExpPercent(
         this Label? label,

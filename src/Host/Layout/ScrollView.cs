@@ -30,7 +30,9 @@ public enum DragEffect
 /// </summary>
 public partial class ScrollView : Component
 {
-    /// <summary>Contents that are larger than the region by at most this many units don't need to be scrolled.</summary>
+    /// <summary>
+    /// Contents that are larger than the region by at most this many units don't need to be scrolled.
+    /// </summary>
     const float OverflowTolerance = 0.5f;
 
     static readonly List<ScrollView> all = [];

@@ -62,8 +62,8 @@ public sealed class CenteredListTests : IDisposable
     }
 
     /// <summary>
-    /// The middle is between the margins of the window. Cards that don't fit start at the left, so that the first one is
-    /// completely visible.
+    /// The middle is between the margins of the window. Cards that don't fit start at the left, so that the first one
+    /// is completely visible.
     /// </summary>
     [Theory]
     [InlineData(2, 500 + (CardCarousel.ShadowMargin - Theme.Margin) / 2), InlineData(9, CardCarousel.ShadowMargin + 50)]
