@@ -119,6 +119,7 @@ sealed class GrowthRecordGraphSlot : Widget
     static readonly Gradient bestFill = new(180, (0, Theme.Rgb(0xffdf80)), (1, Theme.Rgb(0xffa531)));
 
     readonly Shape bar;
+    readonly Label grade;
 
     public GrowthRecordGraphSlot(SongScoreHistoryModel play)
     {
@@ -127,6 +128,7 @@ sealed class GrowthRecordGraphSlot : Widget
         float height = GetBarHeight(play.BestRatio);
         float barBottomY = BarBottom - BoardHeight / 2;
         bar = new(BarWidth, Math.Max(height, 4), null, Math.Min(BarRadius, height / 2));
+        grade = Text(GrowthRecordPopup.GetGradeText(play.Grade), Theme.FontSizes.Tab, SKColors.White);
         var score = new Label($"{play.Highscore:N0}")
         {
             Size = Theme.FontSizes.Chip,
@@ -137,8 +139,7 @@ sealed class GrowthRecordGraphSlot : Widget
         this.With(
             bar.At(0, barBottomY + height / 2),
             score.At(0, barBottomY + height + TextOffset),
-            Text(GrowthRecordPopup.GetGradeText(play.Grade), Theme.FontSizes.Tab, SKColors.White)
-                .At(0, barBottomY + Math.Max(height - TextOffset, TextOffset)),
+            grade.At(0, barBottomY + Math.Max(height - TextOffset, TextOffset)),
             new Label(GrowthRecordPopup.FormatDate(play))
             {
                 Size = Theme.FontSizes.Smallest,
@@ -155,8 +156,10 @@ sealed class GrowthRecordGraphSlot : Widget
     {
         set
         {
+            bool isGold = Play.IsBestEntry && !value;
             var unselectedFill = Play.IsBestEntry ? bestFill : normalFill;
             bar.Fill = value ? Theme.PrimaryGradient : unselectedFill;
+            grade.Color = isGold ? Theme.Stars.BrownTextColor : SKColors.White;
         }
     }
 
