@@ -56,6 +56,33 @@ public sealed partial class GameTests : IDisposable
         }
     }
 
+    /// <summary>During a slow frame, the program reads key presses much later than they happen.</summary>
+    [Fact]
+    public void Keys_keep_the_time_at_which_they_were_pressed()
+    {
+        const int delayMs = 500;
+        int maxDelayMs = 0;
+        using var program = Start("Desktop.Tests.dll", playerFolder.FullName);
+        program.OutputDataReceived += (_, line) => maxDelayMs = Math.Max(maxDelayMs, int.Parse(line.Data ?? "0"));
+        program.BeginOutputReadLine();
+        try
+        {
+            WaitUntil(
+                program,
+                () =>
+                {
+                    screen.TapKey('a', delayMs);
+                    return maxDelayMs >= delayMs;
+                }
+            );
+            Assert.InRange(maxDelayMs, delayMs, 2 * delayMs);
+        }
+        finally
+        {
+            program.Kill();
+        }
+    }
+
     /// <summary>
     /// Starts the whole game as players do. It has to start its server, log in, and end after a termination signal.
     /// </summary>
@@ -103,6 +130,7 @@ public sealed partial class GameTests : IDisposable
             LocalServer.DotNet,
             [Path.Combine(AppContext.BaseDirectory, program), .. arguments]
         );
+        startInfo.RedirectStandardOutput = true;
         startInfo.Environment["DISPLAY"] = screen.Name;
         startInfo.Environment["SDL_VIDEO_DRIVER"] = "x11";
         startInfo.Environment["SDL_AUDIO_DRIVER"] = "dummy";

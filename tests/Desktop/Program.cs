@@ -1,4 +1,4 @@
-// Shows a still scene in a window. GameTests starts this program and reads the pixels of the window.
+// Shows a still scene in a window. GameTests starts this program and reads the pixels of the window and sends keys to it.
 using Orrik.Host;
 using Velmora.Tests;
 

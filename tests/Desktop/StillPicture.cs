@@ -4,7 +4,8 @@ using static Velmora.Layout;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A scene with an example of everything that the game draws: gradients, shapes with shadows, text and icons.
+/// A scene with an example of everything that the game draws: gradients, shapes with shadows, text and icons. Writes to
+/// the output how many milliseconds ago the key A was pressed.
 /// </summary>
 sealed class StillPicture : Component
 {
@@ -22,4 +23,10 @@ sealed class StillPicture : Component
                 )
                 .At(0, -250)
         );
+
+    protected override void Frame()
+    {
+        if (Keys.IsPressed(Key.A))
+            Console.WriteLine((int)(1000 * (Clock.FrameStartTime - Keys.PressedAt(Key.A))));
+    }
 }

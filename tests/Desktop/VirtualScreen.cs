@@ -1,11 +1,14 @@
 using System.Buffers.Binary;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Velmora.Tests;
 
-/// <summary>An X server without a monitor. Programs can open windows on it, and tests can read its pixels.</summary>
-sealed class VirtualScreen : IDisposable
+/// <summary>
+/// An X server without a monitor. Programs can open windows on it, and tests can read its pixels and send keys.
+/// </summary>
+sealed partial class VirtualScreen : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("screen-");
     readonly Process server;
@@ -63,6 +66,25 @@ sealed class VirtualScreen : IDisposable
         int ReadNumber(int index) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(index * 4));
     }
 
+    /// <summary>Presses and releases a key in the window that has the focus, as if it had happened some time ago.</summary>
+    public void TapKey(char key, int millisecondsAgo)
+    {
+        const int keyPress = 2;
+        const int keyRelease = 3;
+        nint display = XOpenDisplay(Name);
+        _ = XGetInputFocus(display, out nint window, out _);
+        var keyEvent = new nint[24];
+        keyEvent[4] = window;
+        keyEvent[7] = (nint)(Environment.TickCount64 - millisecondsAgo);
+        keyEvent[10] = (nint)XKeysymToKeycode(display, key) << 32;
+        foreach (int type in (int[])[keyPress, keyRelease])
+        {
+            keyEvent[0] = type;
+            _ = XSendEvent(display, window, propagate: 0, eventMask: 1 << (type - keyPress), keyEvent);
+        }
+        _ = XCloseDisplay(display); // This also sends the events.
+    }
+
     public void Dispose()
     {
         server.Kill();
@@ -70,4 +92,19 @@ sealed class VirtualScreen : IDisposable
         server.Dispose();
         folder.Delete(recursive: true);
     }
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XOpenDisplay(string name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetInputFocus(nint display, out nint window, out int revertTo);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial byte XKeysymToKeycode(nint display, nint keySymbol);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSendEvent(nint display, nint window, int propagate, nint eventMask, nint[] keyEvent);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XCloseDisplay(nint display);
 }

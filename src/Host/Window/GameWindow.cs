@@ -38,7 +38,10 @@ sealed unsafe partial class GameWindow : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw SystemRequirements.NoScreen(SDL_GetError());
         if (SDL_GetCurrentVideoDriver() == "x11")
+        {
             XSetErrorHandler(&IgnoreError);
+            X11EventTimes.Enable();
+        }
         try
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
