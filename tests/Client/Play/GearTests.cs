@@ -154,6 +154,7 @@ public sealed class GearTests : IDisposable
     }
 
     [Theory]
+    [InlineData(8)]
     [InlineData(60)]
     [InlineData(144)]
     public void Holding_a_key_plays_long_notes_and_vibratos(int framesPerSecond)

@@ -12,10 +12,10 @@ namespace Velmora;
 public sealed class KeyboardPlayInput : Component
 {
     /// <summary>
-    /// Distance by which the touch of a held key moves back and forth. Without movement, vibratos would break; a longer
-    /// movement would count as a flick.
+    /// Distance by which the touch of a held key moves back and forth. Vibratos would break without enough movement, also
+    /// on slow computers, where the touch moves only a few times per second. A distance of 50 would count as a flick.
     /// </summary>
-    const float TrembleDistance = 12;
+    const float TrembleDistance = 40;
 
     /// <summary>
     /// Half the distance that the touch of a flick moves. The touch moves in a single step, in the frame after the
