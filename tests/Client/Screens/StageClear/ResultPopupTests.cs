@@ -103,6 +103,9 @@ public sealed class ResultPopupTests : IDisposable
         if (!continues)
         {
             fixture.WaitUntil(() => fixture.UI.Shown.Contains("AutoLoopPopup"));
+            for (int frame = 0; frame < 10; frame++)
+                GameHost.Current!.Step(0.1);
+            Assert.Empty(fixture.Config.Object.FindAllInChildren<StageClearScenePageBase>());
             fixture.UI.Accept(); // The first page appears when the popup has closed.
         }
         fixture.WaitUntil(() => fixture.Page != null);
