@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Velmora.Content;
 using Velmora.Content.Pictures;
 
 namespace Velmora.Tests;
@@ -30,6 +31,18 @@ public class PictureTests
         if (sprite != null)
             Assert.Contains(job.Sprites!, atlasSprite => atlasSprite.Name == sprite);
     }
+
+    [Theory]
+    [InlineData("events", "picture", "event")]
+    [InlineData("events", "list_picture", "event")]
+    [InlineData("banners", "picture", "banner")]
+    public void Images_that_the_server_names_exist(string table, string column, string folder) =>
+        Faults.AssertNone(
+            from row in Sheet.Read(Path.Combine(content, "server", $"{table}.csv")).Rows
+            let image = $"{folder}/{row[column]}"
+            where jobs.All(job => job.Path != PictureTable.ImagesPrefix + image)
+            select $"{table}.csv names the image '{image}'. Add it to pictures/banners.csv."
+        );
 
     [Fact]
     public void Pictures_look_the_same_in_every_build()
