@@ -447,10 +447,17 @@ public sealed class AdventureSceneTests : IDisposable
         foreach (var piece in Map.Object.FindAllInChildren<AdventurePiece>())
         foreach (var part in piece.Object.FindAllInChildren<Label>().Append<Widget>(piece))
         {
-            var area = part.Area.Transform(part.Object, WidgetScreen.Inst.CameraTrans);
+            var area = GetScreenArea(part);
             Assert.True(visibleArea.Union(area) == visibleArea, $"{piece.OnStageID}: {area}");
         }
+
+        float buttonsTop = GetScreenArea(SceneObject.Root.FindButton("Help")).Top;
+        var rivals = Map.Object.FindAllInChildren<Label>().Where(static label => label.Text == "Rival stage").ToList();
+        Assert.Equal(2, rivals.Count);
+        Assert.All(rivals, label => Assert.InRange(GetScreenArea(label).Bottom, buttonsTop, Screen.Height));
     }
+
+    static Area GetScreenArea(Widget widget) => widget.Area.Transform(widget.Object, WidgetScreen.Inst.CameraTrans);
 
     [Fact]
     public void Dialogues_can_be_switched_off_and_on()

@@ -12,9 +12,9 @@ partial class AdventureMap
     /// </summary>
     const float MapSize = 10_000;
 
-    // Space around the center of a stage that the stage and its pieces need.
+    // Space around the center of a stage that the stage, its pieces and the name of a boss need.
     const float StageMarginX = 110;
-    const float StageMarginBottom = 70;
+    const float StageMarginBottom = 112;
     const float StageMarginTop = 314;
 
     // Height of the UI that covers the map at the upper and lower edge.
