@@ -142,7 +142,8 @@ partial class PatchSystem
             return null;
         FileSystemHelper.LoadLocalFile(path, out var bytes);
         var file = new WebDownloader.LoadedFileEntry(path, path, bytes);
-        return CheckDownloadedFile(file, entry, compressed: false) ? file : null;
+        // A mismatch is normal here: the file has changed since the last update, and is downloaded next.
+        return CheckDownloadedFile(file, entry, compressed: false, PatchLogger.Log) ? file : null;
     }
 
     /// <summary>
@@ -151,7 +152,7 @@ partial class PatchSystem
     /// </summary>
     ErrorType? Install(WebDownloader.LoadedFileEntry file, PatchFileEntry entry)
     {
-        if (!CheckDownloadedFile(file, entry, entry.Compressed))
+        if (!CheckDownloadedFile(file, entry, entry.Compressed, PatchLogger.LogWarning))
             return ErrorType.NetworkError;
         if (ResourceFolder.Find(entry.FilePath) is not { } target)
             return ErrorType.InvalidEntry;
@@ -185,7 +186,13 @@ partial class PatchSystem
         }
     }
 
-    static bool CheckDownloadedFile(WebDownloader.LoadedFileEntry file, PatchFileEntry entry, bool compressed)
+    /// <summary>Returns whether a file matches its entry in the patch list. If not, logs the difference.</summary>
+    static bool CheckDownloadedFile(
+        WebDownloader.LoadedFileEntry file,
+        PatchFileEntry entry,
+        bool compressed,
+        Action<object?> log
+    )
     {
         var (size, checksum, kind) = compressed
             ? (entry.CompressedFileSize, entry.CompressedChecksum, "compressed ")
@@ -199,7 +206,7 @@ partial class PatchSystem
         };
         if (problem == null)
             return true;
-        PatchLogger.LogWarning($"Patch-CDF: Check failed. {file.Path}{problem}");
+        log($"Patch-CDF: Check failed. {file.Path}{problem}");
         return false;
     }
 }

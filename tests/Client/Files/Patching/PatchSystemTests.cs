@@ -129,6 +129,23 @@ public sealed class PatchSystemTests : IDisposable
     }
 
     [Fact]
+    public void Only_damaged_downloads_are_logged_as_warnings_and_not_changed_files()
+    {
+        static int CountWarnings() => PatchLogger.Logs.Count(static line => line.StartsWith("Warning: Patch-CDF"));
+        int previousWarnings = CountWarnings();
+        fixture.Publish(("a", "old"));
+        Update(Check());
+        fixture.Publish(("a", "new"));
+        Update(Check());
+        Assert.Equal(("new", previousWarnings), (fixture.ReadLocalText("a"), CountWarnings()));
+
+        fixture.Publish(("a", "two"));
+        File.WriteAllText(fixture.GetServerPath("a"), "bad");
+        Update(Check());
+        Assert.True(CountWarnings() > previousWarnings);
+    }
+
+    [Fact]
     public void Incomplete_files_of_a_killed_game_are_deleted()
     {
         fixture.Publish(("a", "1"));
