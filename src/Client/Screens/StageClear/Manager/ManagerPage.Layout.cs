@@ -49,7 +49,7 @@ partial class ManagerPage
         ).OnClick(OnRetryButtonClick);
         RetryButton.Label.Size = 56;
 
-        SelectPatternButton = CreateButton("deck", "STAGECLEAR_STARS", OnStarDeckButtonClick);
+        SelectPatternButton = CreateButton("chart", "STAGECLEAR_STARS", OnStarDeckButtonClick);
         OtherSongButton = CreateButton("dice", "STAGECLEAR_OTHER_SONG", OnClickNextRandomSong);
         var buttons = new Grid
         {
