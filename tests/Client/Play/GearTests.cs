@@ -227,13 +227,16 @@ public sealed class GearTests : IDisposable
         Assert.Equal([3], play.Scene.Judgements);
     }
 
-    [Fact]
-    public void A_held_key_continues_a_long_note_after_a_pause()
+    [Theory]
+    [InlineData("7:48:0:96")]
+    [InlineData("7:48:9:96")]
+    public void A_held_key_continues_a_long_note_or_a_vibrato_after_a_pause(string notes)
     {
-        play.Open("7:48:0:96", 6).Play();
+        play.Open(notes, 6).Play();
         play.PressAt(500, Key.D);
         play.Player.Pause();
-        play.Step();
+        for (int i = 0; i < play.FramesPerSecond; i++)
+            play.Step();
         play.Player.Resume();
         play.AdvanceTo(1700);
         Assert.DoesNotContain(0, play.Scene.Judgements);

@@ -139,7 +139,8 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
                 if (track.TouchRegisterTick == NoTick)
                     track.TouchRegisterTick = player.CurTick;
                 ReplaceWith(track[TouchPressState.PressDirVec], press);
-                ReplaceWith(track[TouchPressState.PressMoveScalar], press);
+                // A key that was held through a pause was pressed long ago, but it has not rested since then.
+                ReplaceWith(track[TouchPressState.PressMoveScalar], press with { timeStampMs = player.CurMsTime });
                 break;
         }
         if (touchInputIndex == 0)
