@@ -9,6 +9,11 @@ public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColo
     const float Frequency = 5.2f;
     const float Amplitude = 0.22f;
 
+    /// <summary>
+    /// Keeps the wave solid for longer where notes fade, so that its bright edges don't show through its surface.
+    /// </summary>
+    const int LayerCount = 6;
+
     readonly SKPoint[] wave = new SKPoint[Steps + 1];
 
     protected override void PaintLayer(SKCanvas canvas, int depth, float from, float to)
@@ -32,9 +37,13 @@ public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColo
             wave[i] = new(Amplitude * Size * MathF.Sin(distance * Frequency) * Math.Min(1, distance), z);
         }
         bool isEdge = depth == PlayDepth.BodyEdges;
-        var paint = NotePaints.ForShader(NoteMaterial.Shared.GetShader(isEdge ? EdgeColor : SurfaceColor));
+        var paint = NotePaints.ForShader(NoteMaterial.Shared.GetShader(isEdge ? EdgeColor : SurfaceColor, LayerCount));
         paint.Style = SKPaintStyle.Stroke;
         paint.StrokeWidth = (isEdge ? 0.38f : 0.28f) * Size;
-        canvas.DrawPoints(SKPointMode.Polygon, wave, paint);
+        // DrawPoints would draw each segment separately, which is very slow in perspective.
+        using var builder = new SKPathBuilder();
+        builder.AddPoly(wave, close: false);
+        using var path = builder.Detach();
+        canvas.DrawPath(path, paint);
     }
 }

@@ -13,7 +13,7 @@ public sealed class NoteMaterial
     const float FarZ = PlayField.LaneLength * PlayField.DrawDistanceRatio;
 
     /// <summary>The shaders that have been created for the current settings.</summary>
-    readonly Dictionary<SKColor, SKShader> shaders = [];
+    readonly Dictionary<(SKColor Color, int LayerCount), SKShader> shaders = [];
 
     public static NoteMaterial Shared { get; } = new();
 
@@ -50,14 +50,21 @@ public sealed class NoteMaterial
     /// Returns a shader with a color whose opacity follows <see cref="GetAlpha"/>. Its y axis is the distance to the
     /// hit position. The shader is reused until the settings change.
     /// </summary>
-    public SKShader GetShader(SKColor color)
+    /// <param name="layerCount">
+    /// The opacity is that of this many layers on top of each other. More layers look more solid where notes fade.
+    /// </param>
+    public SKShader GetShader(SKColor color, int layerCount = 1)
     {
-        if (shaders.TryGetValue(color, out var existing))
+        if (shaders.TryGetValue((color, layerCount), out var existing))
             return existing;
         var colors = new SKColor[Steps + 1];
         for (int i = 0; i <= Steps; i++)
-            colors[i] = color.WithAlpha((byte)(color.Alpha * GetAlpha(NearZ + (FarZ - NearZ) * i / Steps) + 0.5f));
-        return shaders[color] = SKShader.CreateLinearGradient(
+        {
+            float transparency = 1 - GetAlpha(NearZ + (FarZ - NearZ) * i / Steps);
+            float alpha = 1 - MathF.Pow(transparency, layerCount);
+            colors[i] = color.WithAlpha((byte)(color.Alpha * alpha + 0.5f));
+        }
+        return shaders[(color, layerCount)] = SKShader.CreateLinearGradient(
             new(0, NearZ),
             new(0, FarZ),
             colors,
