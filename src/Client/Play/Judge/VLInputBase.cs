@@ -76,9 +76,9 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
     }
 
     /// <summary>
-    /// Reads the touches of this frame until the maximum number is reached. Touches that stay on their track have
-    /// already been counted. Touches on no enabled track don't count, because a finger that only rests there must not
-    /// end the flick or the vibrato of the other hand.
+    /// Reads the touches of this frame until the maximum number is reached. Only touches that begin on an enabled track
+    /// count. Others were counted before, or only rest somewhere and must not end the flick or the vibrato of the other
+    /// hand.
     /// </summary>
     void ReadTouches(VLScorePlayer player)
     {
