@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data.Charts;
 
 namespace Velmora;
 
@@ -63,6 +64,7 @@ partial class PTFileViewerScene
             if (
                 scoreEvent is not VLScoreEvent { IsDirectionNote: true } note
                 || !m_ScorePlayer.IsPlayTrack(note.TrackIdx)
+                || VLPatternValidator.IsRepeatedSwing(note.RawEvent)
             )
                 continue;
             // For a pair of notes, the renderer changes the lanes only when both have ended.

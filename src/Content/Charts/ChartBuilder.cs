@@ -58,6 +58,8 @@ sealed class ChartBuilder
             foreach (var cue in cues[step])
                 builder.Add(cue);
             builder.Add([.. notes[step]]);
+            if (notes[step].Any(static note => note.IsSwing))
+                builder.RepeatSwings(step, chart.Notes);
         }
         foreach (var track in builder.score.Tracks.Values)
             track.Sort();
@@ -117,6 +119,52 @@ sealed class ChartBuilder
         if (attribute is 20 or 40)
             return set == Forward ? Backward : Forward;
         return set == Center ? Forward : Center;
+    }
+
+    /// <summary>
+    /// Adds ways back to the current lanes until the next swing of the chart. Without them, players who have missed a
+    /// swing would see no notes until the chart returns to the lanes that they still have.
+    /// </summary>
+    void RepeatSwings(int swingStep, IReadOnlyList<ChartNote> notes)
+    {
+        int end =
+            notes.Where(note => note.IsSwing && note.Step > swingStep).Min(static note => (int?)note.Step)
+            ?? notes.Max(static note => note.Step);
+        // The first two come after a bar each, because a way back from the center can take two swings. Each one that is
+        // missed costs HP, so leave more time before the others.
+        int earliest = swingStep + Chart.BarSteps;
+        for (int i = 0; earliest + Chart.BarSteps <= end; i++)
+        {
+            // The lanes need a moment to turn, so choose the eighth with the longest pause after it.
+            var eighths = Enumerable.Range(0, 8).Select(index => earliest + index * Chart.BeatSteps / 2);
+            int step = eighths.Where(eighth => eighth + Chart.BarSteps <= end).MaxBy(GetPause);
+            AddWaysBack(step);
+            earliest = step + (i == 0 ? 1 : 4) * Chart.BarSteps;
+        }
+
+        int GetPause(int step) => notes.Where(note => note.Step > step).Min(static note => note.Step) - step;
+    }
+
+    /// <summary>
+    /// Adds swings on all lanes that the chart doesn't use at the moment. They lead to the lanes that it uses, or from
+    /// the center to the lanes in between.
+    /// </summary>
+    void AddWaysBack(int step)
+    {
+        if (laneSets[0] == Center)
+        {
+            // The game moves them to the backward lanes if a side shows these.
+            AddRepeatedSwing(Forward + 1, 70);
+            AddRepeatedSwing(Forward + 4, 60);
+            return;
+        }
+        AddRepeatedSwing(Center + 1, 60);
+        AddRepeatedSwing(Center + 2, 70);
+        AddRepeatedSwing((laneSets[0] == Forward ? Backward : Forward) + 1, 20);
+        AddRepeatedSwing((laneSets[1] == Forward ? Backward : Forward) + 4, 40);
+
+        void AddRepeatedSwing(int track, int attribute) =>
+            AddNote(track, step, steps: 0, attribute, velocity: ScoreDefine.RepeatedSwingVelocity);
     }
 
     void Add(Cue cue)
@@ -180,7 +228,14 @@ sealed class ChartBuilder
         };
     }
 
-    void AddNote(int track, int step, int steps, int attribute, ushort instrument = 0)
+    void AddNote(
+        int track,
+        int step,
+        int steps,
+        int attribute,
+        ushort instrument = 0,
+        byte velocity = ScoreDefine.VOLUME_DEF_NUM
+    )
     {
         int from = GetTick(step);
         int to = GetTick(step + steps);
@@ -193,7 +248,7 @@ sealed class ChartBuilder
                     Data = new()
                     {
                         Ins = instrument,
-                        Vel = ScoreDefine.VOLUME_DEF_NUM,
+                        Vel = velocity,
                         Pan = ScoreDefine.PAN_CENTER_NUM,
                         Attr = (byte)attribute,
                         Dur = steps == 0 ? (ushort)ScoreDefine.DUR_DEF_NUM : checked((ushort)(to - from)),

@@ -17,7 +17,10 @@ readonly record struct NoteCounts(int Taps, int Flicks, int LongNotes, int Slide
     {
         var count = new NoteCounts();
         // The first 16 tracks are the lanes.
-        var notes = chart.Tracks.Where(static track => track.Key < 16).SelectMany(static track => track.Value.Events);
+        var notes = chart
+            .Tracks.Where(static track => track.Key < 16)
+            .SelectMany(static track => track.Value.Events)
+            .Where(static note => !VLPatternValidator.IsRepeatedSwing(note));
         foreach (var note in notes)
             count = count.Add(note);
         return count;

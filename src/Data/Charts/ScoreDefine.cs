@@ -27,6 +27,12 @@ public static class ScoreDefine
     public const int EVENT_MAX_NUM = 6000;
     public const int VOLUME_DEF_NUM = 127;
     public const int VOLUME_MAX_NUM = 127;
+
+    /// <summary>
+    /// Velocity that marks a repeated swing. Swings have no sound of their own, so they don't need it otherwise.
+    /// </summary>
+    public const byte RepeatedSwingVelocity = 1;
+
     public const int PAN_CENTER_NUM = 64;
     public const int PAN_MAX_NUM = 128;
 

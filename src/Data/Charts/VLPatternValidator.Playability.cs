@@ -110,7 +110,7 @@ partial class VLPatternValidator
 
     /// <summary>
     /// Checks all notes in the order of play: each must lie on a lane that is visible at that moment, and a finger must
-    /// be free for it.
+    /// be free for it. Does not consider repeated swings, which players only see after a miss.
     /// </summary>
     public void CheckPlayable()
     {
@@ -132,6 +132,7 @@ partial class VLPatternValidator
         var chords = score
             .Tracks.Where(static entry => entry.Key < MusicTrack)
             .SelectMany(static entry => GetNotes(entry.Value).Select(note => (Track: entry.Key, Note: note)))
+            .Where(static entry => !IsRepeatedSwing(entry.Note))
             .GroupBy(static entry => entry.Note.Tick)
             .OrderBy(static chord => chord.Key);
         foreach (var chord in chords)

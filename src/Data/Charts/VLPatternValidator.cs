@@ -50,6 +50,13 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
     public static bool IsSuperFlickNote(Event note) =>
         note is { Type: EventType.Note, Data.Attr: (>= 20 and <= 29) or (>= 40 and <= 49) or (>= 60 and <= 79) };
 
+    /// <summary>
+    /// Whether a note repeats a swing for players who have missed it. It lies on the lanes that they still have. Others
+    /// don't see it, so it doesn't count as a note of the chart.
+    /// </summary>
+    public static bool IsRepeatedSwing(Event note) =>
+        IsSuperFlickNote(note) && note.Data.Vel == ScoreDefine.RepeatedSwingVelocity;
+
     /// <summary>With two lanes, only the later notes of a slide may lie outside the middle lane of a side.</summary>
     public void CheckTwoLineNotCenter() =>
         Check(nameof(CheckTwoLineNotCenter), [0, 2, 3, 5], static note => !IsSlideTailNote(note));

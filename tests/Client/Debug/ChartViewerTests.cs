@@ -196,7 +196,10 @@ public sealed class ChartViewerTests : IDisposable
         VLScoreEvent.eNoteSide center
     )
     {
-        Open(TestPlay.CreateChart("7:96:20 10:192:40 1:1000:70 4:1000:60 12:2000"), tick);
+        var chart = TestPlay.CreateChart("7:96:20 10:192:40 7:600:20 1:1000:70 4:1000:60 12:2000");
+        // The second swing of the left side is only for players who have missed the first one.
+        chart.Tracks[7].Events[1].Data.Vel = ScoreDefine.RepeatedSwingVelocity;
+        Open(chart, tick);
         StepUntil(() => log.Contains("Goto Intro\n"));
         var gear = VLHostRenderer.GetInstance()!.m_Gear;
         Assert.Equal((left, center), (gear.m_LeftGearState, gear.m_CenterLeftGearState));

@@ -1,6 +1,8 @@
 using Orrik.Host;
 using Velmora.Content.Charts;
 using Velmora.Data;
+using Velmora.Data.Charts;
+using static Velmora.VLScoreEvent;
 
 namespace Velmora.Tests;
 
@@ -90,6 +92,29 @@ public sealed class ChartTests : IDisposable
         Assert.Equal(grade, grades[reachedGoals]);
     }
 
+    /// <summary>
+    /// The chart contains swings between all kinds of lanes. Notes only appear on the lanes that the player has.
+    /// </summary>
+    [Fact]
+    public void Players_who_miss_a_swing_soon_see_notes_again()
+    {
+        const string name = "glass_weather_hard";
+        var file = charts[name];
+        var play = new RealPlay();
+        play.Config.IsAuto = true;
+        foreach (var swings in file.Chart.Notes.Where(static note => note.IsSwing).GroupBy(static note => note.Step))
+        {
+            Open(play, name, ChartBuilder.Build(file.Chart, file.Score));
+            foreach (var note in SimulatedPlayer.GetNotes(play.Player))
+                if (note.IsDirectionNote && note.Tick == swings.Key * Chart.StepTicks)
+                    note.State = eNoteState.Broken;
+            while (play.Player.State == ScorePlayerBase.STATE.Playing)
+                play.Step();
+            Assert.InRange(play.Player.m_OriginalTotalHitCount, 0.85 * GetMaxCombo(name), GetMaxCombo(name));
+            play.Player.Close();
+        }
+    }
+
     static List<IVLCharacter?> CreateDeck(int value) =>
         [
             .. Enumerable
@@ -116,12 +141,8 @@ public sealed class ChartTests : IDisposable
         var scorePlayer = play.Player;
         if (scorePlayer.State != ScorePlayerBase.STATE.Closed)
             scorePlayer.Close();
-        scorePlayer.Open(new() { Name = name, Score = ChartBuilder.Build(charts[name].Chart, charts[name].Score) });
-        // Wait until the field has turned to the lanes of the chart.
-        for (int i = 0; i < 15; i++)
-            host.Step();
         play.FramesPerSecond = frames;
-        play.Play();
+        Open(play, name, ChartBuilder.Build(charts[name].Chart, charts[name].Score));
         var simulatedPlayer = createPlayer(play);
         var errors = new List<string>();
         uint missCount = 0;
@@ -136,13 +157,22 @@ public sealed class ChartTests : IDisposable
         errors.AddRange(
             SimulatedPlayer
                 .GetNotes(scorePlayer)
-                .Where(static note => !note.IsHitEnd)
+                .Where(static note => !note.IsHitEnd && !VLPatternValidator.IsRepeatedSwing(note.RawEvent))
                 .Select(static note => $"no hit at {FormatPosition(note.Tick)}")
         );
         Assert.True(
             errors.Count == 0,
             $"{name}, {input} at {frames} frames per second: {string.Join(", ", errors.Take(10))}"
         );
+    }
+
+    void Open(RealPlay play, string name, MasterScore chart)
+    {
+        play.Player.Open(new() { Name = name, Score = chart });
+        // Wait until the field has turned to the lanes of the chart.
+        for (int i = 0; i < 15; i++)
+            host.Step();
+        play.Play();
     }
 
     static string FormatPosition(uint tick) => ChartText.FormatPosition((int)tick / Chart.StepTicks);

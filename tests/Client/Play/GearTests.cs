@@ -1,4 +1,5 @@
 using Orrik.Host;
+using Velmora.Data.Charts;
 using static Velmora.VLScoreEvent;
 
 namespace Velmora.Tests;
@@ -116,6 +117,25 @@ public sealed class GearTests : IDisposable
         play.Renderer.SetNoteSpeed(2);
         play.Step();
         Assert.Equal([150u], GetDrawnNotes().Select(static note => note.DebugNoteEventTick));
+    }
+
+    [Fact]
+    public void A_repeated_swing_appears_only_after_the_first_one_was_missed()
+    {
+        var chart = TestPlay.CreateChart("13:48:60 14:48:70 13:240:60 14:240:70", 4);
+        foreach (int track in new[] { 13, 14 })
+            chart.Tracks[track].Events[1].Data.Vel = ScoreDefine.RepeatedSwingVelocity;
+        play.Player.Open(new() { Name = "test", Score = chart });
+        Settle();
+        play.Play();
+        play.Step();
+        Assert.Equal([48u, 48u], GetDrawnNotes().Select(static note => note.DebugNoteEventTick));
+        // With one hand alone, the lanes don't change.
+        play.PressAt(500 + ScoreSound.OutputLatencyMs, Key.R);
+        play.Step();
+        Assert.Equal([48u], GetDrawnNotes().Select(static note => note.DebugNoteEventTick));
+        play.AdvanceTo(1000);
+        Assert.Equal([240u, 240u], GetDrawnNotes().Select(static note => note.DebugNoteEventTick));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Velmora.Data.Charts;
 using static Velmora.VLScoreEvent;
 
 namespace Velmora.Tests;
@@ -76,6 +77,16 @@ public class NoteListTests
             _ => "none",
         };
         Assert.Equal(expected, link);
+    }
+
+    /// <summary>Most players don't see the repeated swing.</summary>
+    [Fact]
+    public void A_note_is_not_linked_to_a_repeated_swing()
+    {
+        var chart = TestPlay.CreateChart("1:960 4:960:40");
+        chart.Tracks[4].Events[0].Data.Vel = ScoreDefine.RepeatedSwingVelocity;
+        using var play = new TestPlay(chart);
+        Assert.Null(FindNote(play, 1, 960).TwinNote);
     }
 
     [Fact]

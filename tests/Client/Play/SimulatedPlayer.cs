@@ -16,6 +16,9 @@ abstract class SimulatedPlayer
     /// <summary>Largest difference between a touch and the intended time.</summary>
     protected const double MaxDeviationMs = 25;
 
+    /// <summary>How long before a note the player decides how to play it, depending on the visible lanes.</summary>
+    const double LookAheadMs = 100;
+
     /// <summary>Shortest time between the release of a touch and the next note of the same hand.</summary>
     const double MinPauseMs = 40;
 
@@ -40,8 +43,16 @@ abstract class SimulatedPlayer
                 var moves = new List<Move>();
                 for (var part = note; part != null; part = part.NextNote)
                     moves.Add(new(part, GetHeardTime(part.Tick), GetHeardTime(part.Tick + part.Duration)));
-                bool isLast = i == notes.Count - 1;
-                ScheduleTouches(moves, isLast ? double.MaxValue : GetHeardTime(notes[i + 1].Tick) - MinPauseMs);
+                var next = notes.Skip(i + 1).FirstOrDefault(next => next.NoteSide == note.NoteSide);
+                double releaseMs = next == null ? double.MaxValue : GetHeardTime(next.Tick) - MinPauseMs;
+                Schedule(
+                    moves[0].StartMs - LookAheadMs,
+                    () =>
+                    {
+                        if (scorePlayer.CheckNoteSideGearStatus(note))
+                            ScheduleTouches(moves, releaseMs);
+                    }
+                );
             }
         }
 

@@ -46,8 +46,18 @@ public class ChartTextTests
     [InlineData("lines 6\n1.1 guideF=tap guideL=shake", "22:0:2:6 23:0:72:6")]
     // Each guide appears on the lane that its key has at that moment.
     [InlineData(
-        "lines 2\n1.1 D>> K<<\n2.1 guideD=tap guideF=tap guideJ=tap guideL=tap\n3.1 D<< K>>\n4.1 guideK=left",
-        "1:0:70:6 4:0:60:6 22:192 22:192:1:6 23:192 23:192:1:6 12:384:60:6 15:384:70:6 23:576:51:6"
+        "lines 2\n1.1 D>> K<<\n2.1 guideD=tap guideF=tap guideJ=tap guideL=tap\n2.3 D<< K>>\n4.1 guideK=left",
+        "1:0:70:6 4:0:60:6 22:192 22:192:1:6 23:192 23:192:1:6 12:288:60:6 15:288:70:6 23:576:51:6"
+    )]
+    // Players who miss a swing get another one on their lanes after a bar, before the longest pause.
+    [InlineData(
+        "lines 2\n1.1 D>> K<<\n2.1 D\n2.3 D\n4.1 D",
+        "1:0:70:6 4:0:60:6 12:192 1:288:70:6 4:288:60:6 12:288 12:576"
+    )]
+    // If they miss that one, too, there is another one a bar later, and then every four bars.
+    [InlineData(
+        "lines 2\n1.1 D>> K<<\n9.1 D",
+        "1:0:70:6 4:0:60:6 1:192:70:6 4:192:60:6 1:384:70:6 4:384:60:6 1:1152:70:6 4:1152:60:6 12:1536"
     )]
     public void Keys_become_notes_on_the_lanes_that_are_visible_at_that_time(string text, string notes) =>
         Assert.Equal(notes, FormatNotes(text));

@@ -183,6 +183,9 @@ partial class VLScorePlayer
     {
         if (a.NoteType == eNoteType.LinkTail || b.NoteType == eNoteType.LinkTail)
             return;
+        // Most players don't see repeated swings, so the other note would look like half of a pair.
+        if (VLPatternValidator.IsRepeatedSwing(a.RawEvent) != VLPatternValidator.IsRepeatedSwing(b.RawEvent))
+            return;
         bool areOnSameLanes =
             a.IsForwardSide && b.IsForwardSide
             || a.IsBackwardSide && b.IsBackwardSide

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velmora.Data.Charts;
 using static Velmora.VLScoreEvent;
 
 namespace Velmora;
@@ -37,10 +38,15 @@ partial class VLHostRenderer
         float scale = noteScaleController.GetScale();
         double now = scorePlayer.CurPrecTick;
         double far = now + VisibleTicks / speedFactor;
+        uint nextSwingTick = uint.MaxValue;
         foreach (var note in scorePlayer.ViewNotes)
         {
             if (far <= note.Tick)
                 break;
+            if (VLProgram.IsLineChange(note) && m_Gear.CheckTrack_AndGearStatus(note))
+                nextSwingTick = Math.Min(nextSwingTick, note.Tick);
+            if (note.Tick > nextSwingTick && VLPatternValidator.IsRepeatedSwing(note.RawEvent))
+                continue; // The player can still hit the swing that it repeats.
             RenderScoreNote(note, (float)(note.Tick - now), (uint)now, scale);
         }
     }
