@@ -174,7 +174,7 @@ public sealed class GearTests : IDisposable
     }
 
     [Theory]
-    [InlineData(8)]
+    [InlineData(5)]
     [InlineData(60)]
     [InlineData(144)]
     public void Holding_a_key_plays_long_notes_and_vibratos(int framesPerSecond)
@@ -233,6 +233,26 @@ public sealed class GearTests : IDisposable
         }
         play.AdvanceTo(1500);
         Assert.Equal([0, 3, 3, 3], play.Scene.Judgements);
+    }
+
+    /// <summary>The keys of the first notes stay down until the lanes have changed.</summary>
+    [Theory]
+    [InlineData("8:48 7:64:20 1:102:10", 6, "F", "E", "E")]
+    [InlineData("8:48 7:64:20 1:76", 6, "F", "E", "D")]
+    [InlineData("12:48 15:48 13:64 14:64 13:80:60 14:80:70 1:128 4:128", 4, "D K", "F J", "R U", "D K")]
+    public void Keys_that_stay_down_do_not_disturb_a_swing(string notes, int lines, params string[] keys)
+    {
+        play.Open(notes, lines).Play();
+        var ticks = notes.Split(' ').Select(static note => int.Parse(note.Split(':')[1])).Distinct();
+        foreach (var (tick, names) in ticks.Zip(keys))
+        {
+            var pressed = names.Split(' ').Select(Enum.Parse<Key>).ToArray();
+            play.Release(pressed);
+            play.PressAt(tick * 500 / 48.0 + ScoreSound.OutputLatencyMs, pressed);
+        }
+        play.AdvanceTo(1700);
+        Assert.All(play.Scene.Judgements, static judgement => Assert.Equal(3, judgement));
+        Assert.Equal(notes.Split(' ').Length, play.Scene.Judgements.Count);
     }
 
     [Fact]

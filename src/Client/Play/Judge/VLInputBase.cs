@@ -90,7 +90,8 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             if (touch.IsOver && touch.Delta == default)
                 continue;
             var position = new VLPoint(touch.Position.X, Screen.Height - touch.Position.Y);
-            if (SetPress(player, touch, position) != TouchPressState.PressStart)
+            bool isOnTrack = SetPress(player, touch, position) != TouchPressState.None;
+            if (!isOnTrack || touch.Phase != TouchPhase.Began)
                 continue;
             remainingTouches--;
             if (remainingTouches <= 0)

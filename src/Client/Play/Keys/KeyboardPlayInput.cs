@@ -12,10 +12,11 @@ namespace Velmora;
 public sealed class KeyboardPlayInput : Component
 {
     /// <summary>
-    /// Distance by which the touch of a held key moves back and forth. Vibratos would break without enough movement, also
-    /// on slow computers, where the touch moves only a few times per second. A distance of 50 would count as a flick.
+    /// Half the distance that the touch of a held key moves in each frame, back and forth, because vibratos would break
+    /// without movement. It moves diagonally: more than 50 to the side or upwards could count as a flick when the lanes
+    /// below it change.
     /// </summary>
-    const float TrembleDistance = 40;
+    static readonly Vector2 halfTremble = new(24, 24);
 
     /// <summary>
     /// Half the distance that the touch of a flick moves. The touch moves in a single step, in the frame after the
@@ -79,24 +80,24 @@ public sealed class KeyboardPlayInput : Component
         finger.Center = new Vector2(Screen.Width, Screen.Height) / 2 + new Vector2(area.Object.X, area.Object.Y);
         finger.Offset = finger.IsFlick
             ? GetNextFlickDirection((uint)area.m_TrackIndex, Keys.PressedAt(finger.Key)) * HalfFlickDistance
-            : new(TrembleDistance, 0);
+            : halfTremble;
         finger.Frames = 0;
-        finger.Touch = Touches.Press(
-            finger.IsFlick ? finger.Center - finger.Offset : finger.Center,
-            Keys.PressedAt(finger.Key)
-        );
+        finger.Touch = Touches.Press(finger.Center - finger.Offset, Keys.PressedAt(finger.Key));
     }
 
+    /// <summary>
+    /// Moves the touch of a key, or ends it. Its movements have the time of the key press, so that a key that stays
+    /// down while the lanes change below it doesn't play the next note.
+    /// </summary>
     static void UpdateFinger(Finger finger)
     {
         int frame = ++finger.Frames;
         bool isOver = finger.IsFlick ? frame == FlickFrames : !Keys.IsHeld(finger.Key);
+        var offset = frame % 2 == 1 ? finger.Offset : -finger.Offset;
         if (isOver)
             finger.Release();
-        else if (finger.IsFlick)
-            Touches.Move(finger.Touch!.Value, finger.Center + finger.Offset, Keys.PressedAt(finger.Key));
         else
-            Touches.Move(finger.Touch!.Value, finger.Center + (frame % 2 == 1 ? finger.Offset : -finger.Offset));
+            Touches.Move(finger.Touch!.Value, finger.Center + offset, Keys.PressedAt(finger.Key));
     }
 
     /// <summary>
