@@ -17,32 +17,38 @@ public sealed class LocalServer : IDisposable
 
     readonly string[] options;
     readonly Lock processLock = new();
+    readonly Task<Uri> address;
 
     volatile bool isDisposed;
 
     LocalServer(string[] options)
     {
         this.options = options;
-        (Process, Address) = StartProcess(options);
-        WebKey = ServerSettings.Read(options).ReadKey();
+        Process = StartProcess(options);
+        address = Task.Run(() => ReadAddress(Process));
         _ = Task.Run(KeepAlive);
     }
 
-    public Uri Address { get; }
+    /// <summary>Waits until the server accepts connections, and returns its address.</summary>
+    /// <exception cref="StartException">The server can't start. Its own explanation is the message.</exception>
+    public Uri Address => address.GetAwaiter().GetResult();
 
     /// <summary>The current server process.</summary>
     internal Process Process { get; private set; }
 
-    /// <summary>The key with which the game and the server encrypt their messages.</summary>
-    public byte[] WebKey { get; }
+    /// <summary>
+    /// The key with which the game and the server encrypt their messages. It exists once the server has an
+    /// <see cref="Address"/>.
+    /// </summary>
+    public byte[] WebKey => ServerSettings.Read(options).ReadKey();
 
-    /// <summary>Starts the server and waits until it accepts connections.</summary>
+    /// <summary>Starts the server without waiting until it accepts connections.</summary>
     /// <param name="options">Command-line options of the game. The server uses those that it knows.</param>
-    /// <exception cref="StartException">The server can't start. Its own explanation is the message.</exception>
     public static LocalServer Start(params string[] options) => new(options);
 
     public void Dispose()
     {
+        Task.WaitAny(address); // Don't interrupt the start. Unlike Wait, this doesn't throw if it has failed.
         lock (processLock)
         {
             isDisposed = true;
@@ -57,10 +63,7 @@ public sealed class LocalServer : IDisposable
     public static string DotNet =>
         Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"));
 
-    /// <summary>
-    /// Starts a server process and reads its first line: the address, or the reason why the server can't start.
-    /// </summary>
-    static (Process Process, Uri Address) StartProcess(IEnumerable<string> options)
+    static Process StartProcess(IEnumerable<string> options)
     {
         var startInfo = new ProcessStartInfo(
             DotNet,
@@ -71,12 +74,17 @@ public sealed class LocalServer : IDisposable
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
         };
-        var process = Process.Start(startInfo)!;
+        return Process.Start(startInfo)!;
+    }
+
+    /// <summary>
+    /// Reads the first line of a server process: its address, or the reason why the server can't start.
+    /// </summary>
+    static Uri ReadAddress(Process process)
+    {
         var line = process.StandardOutput.ReadLine();
         if (Uri.TryCreate(line, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp)
-            return (process, address);
-
-        Stop(process);
+            return address;
         throw new StartException(
             line ?? "The local server doesn't start. 'dotnet Velmora.Server.dll' in the program's folder shows why."
         )
@@ -96,7 +104,8 @@ public sealed class LocalServer : IDisposable
     /// <summary>Restarts the server whenever it has ended, until this object is disposed.</summary>
     async Task KeepAlive()
     {
-        var port = string.Create(CultureInfo.InvariantCulture, $"--Port={Address.Port}");
+        int port = (await address).Port;
+        var portOption = string.Create(CultureInfo.InvariantCulture, $"--Port={port}");
         while (true)
         {
             await Process.WaitForExitAsync();
@@ -105,12 +114,15 @@ public sealed class LocalServer : IDisposable
             if (isDisposed)
                 return;
             Log.Warn("The local server has ended and is being restarted.");
+            var process = StartProcess([.. options, portOption]);
             try
             {
-                ReplaceProcess(StartProcess([.. options, port]).Process);
+                ReadAddress(process);
+                ReplaceProcess(process);
             }
             catch (StartException error)
             {
+                Stop(process);
                 Log.Error(error.Message);
             }
         }

@@ -25,20 +25,18 @@ try
     }
     using var folder = PlayerFolder.Acquire();
     Action start = settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin;
-    // Start the server while the window is being created.
-    using var server =
-        settings.Server == null && !settings.StandAlone
-            ? new BackgroundResource<LocalServer>(() => LocalServer.Start(commandLine.Options))
-            : null;
+    // The server gets ready while the window is being created, but its process has to exist before. Otherwise, it could
+    // inherit a pipe on which SDL waits for D-Bus, and the game would hang.
+    using var server = settings.Server == null && !settings.StandAlone ? LocalServer.Start(commandLine.Options) : null;
     GameHost.RunWindow(
         "VELMORA PEAK",
         settings.ContentFolder,
         PlayerFolder.FullPath,
         () =>
         {
-            settings.Apply(settings.Server ?? server?.Value.Address);
+            settings.Apply(settings.Server ?? server?.Address);
             if (server != null)
-                VL2Settings.WebKey = server.Value.WebKey;
+                VL2Settings.WebKey = server.WebKey;
             start();
             CodePrecompiler.Start();
         }

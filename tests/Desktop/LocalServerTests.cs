@@ -33,6 +33,8 @@ public class LocalServerTests
         using var accounts = new TestFolder();
         using var client = new HttpClient();
         using var server = LocalServer.Start($"--Data={accounts.Path}");
+        Assert.True(await IsAnswering());
+        var key = server.WebKey;
         // The server waits for the end of its own process object, which must not be used by two threads at once.
         using var first = Process.GetProcessById(server.Process.Id);
         first.Kill();
@@ -42,7 +44,7 @@ public class LocalServerTests
         while (stopwatch.Elapsed < TimeSpan.FromSeconds(30) && !await IsAnswering())
             await Task.Delay(100);
         Assert.True(await IsAnswering());
-        Assert.Equal(server.WebKey, ServerSettings.Read([$"--Data={accounts.Path}"]).ReadKey());
+        Assert.Equal(key, server.WebKey);
 
         async Task<bool> IsAnswering()
         {
@@ -74,9 +76,8 @@ public class LocalServerTests
             File.WriteAllText(accounts.File(damagedFile), new('x', 5000));
         }
 
-        var error = Assert.Throws<StartException>(void () =>
-            LocalServer.Start($"--Data={accounts.Path}", $"--Port={port}")
-        );
+        using var server = LocalServer.Start($"--Data={accounts.Path}", $"--Port={port}");
+        var error = Assert.Throws<StartException>(() => server.Address);
         Assert.Contains(expectedMessage.Replace("port 1 ", $"port {port} "), error.Message);
         Assert.True(error.IsShownInWindow);
     }
