@@ -29,7 +29,6 @@ partial class DeckCard
     readonly Image figure;
     readonly Icon elementIcon = new("", ElementIconSize);
     readonly Icon bonusIcon = new("", Theme.FontSizes.Tab, Theme.Stars.GoodTextColor);
-    readonly Icon leaderIcon = new("crown", Theme.BadgeStyles.ChipIconSize, Theme.Stars.BrownTextColor);
     readonly Label name;
     readonly Label level;
     readonly Label noteValue;
@@ -82,7 +81,7 @@ partial class DeckCard
         leader = new(
             small ? new(38, 8, 0, 8) : Theme.BadgeStyles.ChipSize,
             Theme.Gold,
-            leaderIcon,
+            new Icon("crown", Theme.BadgeStyles.ChipIconSize, Theme.Stars.BrownTextColor),
             Text(small ? "" : "CARD_LEADER".UiLocalize(), Theme.FontSizes.Smallest, Theme.Stars.BrownTextColor)
         )
         {

@@ -31,11 +31,7 @@ public sealed partial class DeckCard : Widget
     /// <summary>Whether the stage disables leader skills. The leader's badge then shows a lock.</summary>
     public bool IsLeaderSkillDisabled
     {
-        set
-        {
-            leaderIcon.Name = value ? "lock" : "crown";
-            leader.Background.Fill = value ? Theme.SecondaryTextColor : Theme.Gold;
-        }
+        set => leader.SetContent(value ? "lock" : "crown", leader.Text, value ? Theme.SecondaryTextColor : Theme.Gold);
     }
 
     /// <summary>Shows a star with her bonus on the current stage, or an empty slot for null.</summary>

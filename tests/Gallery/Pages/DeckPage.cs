@@ -4,8 +4,8 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Cards of a deck: one for each type of notes, with a leader and an empty card, and two small ones as beside another
-/// deck.
+/// Cards of a deck: one for each type of notes, with a leader, one whose skill the stage disables, and an empty card.
+/// Two small ones are as beside another deck.
 /// </summary>
 sealed class DeckPage : Page
 {
@@ -26,7 +26,11 @@ sealed class DeckPage : Page
         foreach (bool small in (bool[])[false, true])
         foreach (var (notes, star, bonus) in small ? slots[..2] : slots)
         {
-            var card = new DeckCard(notes, small) { IsLeader = notes == PropertyType.Tap };
+            var card = new DeckCard(notes, small)
+            {
+                IsLeader = notes is PropertyType.Tap or PropertyType.Slide,
+                IsLeaderSkillDisabled = notes == PropertyType.Slide,
+            };
             card.Show(star, bonus);
             row.With(card);
         }

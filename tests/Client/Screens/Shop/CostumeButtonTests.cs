@@ -53,7 +53,7 @@ public sealed class CostumeButtonTests : IDisposable
             Assert.Equal(CostumeButton.None, CreateCostume(isWardrobe, costume, offer, isOwned, isHidden: true).Button);
     }
 
-    /// <summary>For example, a star who is still in the mailbox, or whom a story has lent to the player.</summary>
+    /// <summary>For example, a star whom a story has lent to the player.</summary>
     [Theory]
     [InlineData(Awakened, Offer.None, false, CostumeButton.None)]
     [InlineData(Lantern, Offer.Sale, false, CostumeButton.Buy)]

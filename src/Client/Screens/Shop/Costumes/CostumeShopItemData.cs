@@ -26,8 +26,8 @@ public sealed class CostumeShopItemData
     public ShopItemData? ShopItemData { get; init; }
 
     /// <summary>
-    /// Whether the list belongs to a star whose details the player has opened. She can only put the costumes on if the
-    /// player owns her.
+    /// Whether the list belongs to one of the player's stars, or to one whom a story has lent. Only the player's own
+    /// stars can put the costumes on.
     /// </summary>
     public bool StarRoomMode { get; init; }
     public bool ForceHideButton { get; init; }
