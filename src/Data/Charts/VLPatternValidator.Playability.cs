@@ -21,7 +21,9 @@ partial class VLPatternValidator
     const int CenterFlickLeft = 60;
     const int CenterFlickRight = 70;
 
-    /// <summary>Time in seconds that the touch areas of a side need to follow a swing.</summary>
+    /// <summary>
+    /// Time in seconds after a swing in which its side has no notes, so that players can see the new lanes.
+    /// </summary>
     const double SwingSeconds = 0.35;
 
     readonly List<Event> tempos =

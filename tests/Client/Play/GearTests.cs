@@ -225,14 +225,27 @@ public sealed class GearTests : IDisposable
         play.Open(notes, 6).Play();
         for (int i = 1; i < 4; i++)
         {
-            double pressMs = 500 + ScoreSound.OutputLatencyMs - 15 + i * intervalMs;
-            play.AdvanceTo(pressMs - 1000 / play.FramesPerSecond);
-            Keys.Press(Enum.Parse<Key>(key), Clock.FrameStartTime + (pressMs - play.Player.CurMsTime) / 1000);
-            play.Step();
+            play.PressWithin(500 + ScoreSound.OutputLatencyMs - 15 + i * intervalMs, Enum.Parse<Key>(key));
             play.Release(Enum.Parse<Key>(key));
         }
         play.AdvanceTo(1500);
         Assert.Equal([0, 3, 3, 3], play.Scene.Judgements);
+    }
+
+    [Theory]
+    [InlineData(7, 87)] // Turning takes longer on slow computers.
+    [InlineData(60, 64)]
+    public void The_first_note_after_a_swing_can_be_hit_while_its_lane_still_turns(int framesPerSecond, int tick)
+    {
+        play.FramesPerSecond = framesPerSecond;
+        play.Open($"7:48:20 1:{tick}:10", 6).Play();
+        foreach (int noteTick in (int[])[48, tick])
+        {
+            play.PressWithin(noteTick * 500 / 48.0 + ScoreSound.OutputLatencyMs, Key.E);
+            play.Release(Key.E);
+        }
+        play.AdvanceTo(1300);
+        Assert.Equal([3, 3], play.Scene.Judgements);
     }
 
     /// <summary>The keys of the first notes stay down until the lanes have changed.</summary>

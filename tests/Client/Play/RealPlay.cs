@@ -76,6 +76,14 @@ sealed class RealPlay
         Step();
     }
 
+    /// <summary>Presses a key at exactly this time, which may lie within a frame.</summary>
+    public void PressWithin(double ms, Key key)
+    {
+        AdvanceTo(ms - 1000 / FramesPerSecond);
+        Keys.Press(key, Clock.FrameStartTime + (ms - Player.CurMsTime) / 1000);
+        Step();
+    }
+
     public void Release(params Key[] keys)
     {
         foreach (var key in keys)

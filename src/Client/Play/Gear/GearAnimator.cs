@@ -32,12 +32,16 @@ public sealed class GearAnimator : Component
     /// </summary>
     readonly Dictionary<eGearAnimation, (AnimationPlayer Player, string Clip, string? Idle)> animations = [];
     AnimationPlayer gearPlayer = null!;
+    Action onTurn = null!;
 
     /// <summary>Creates the animations.</summary>
-    /// <param name="onTurned">Called each time a side has turned.</param>
+    /// <param name="onTurn">
+    /// Called each time a side begins to turn. From then on, the notes of its new lanes are judged.
+    /// </param>
     /// <param name="onUnfolded">Called when the gear has unfolded.</param>
-    public void Initialize(GearSide left, GearSide right, Action onTurned, Action onUnfolded)
+    public void Initialize(GearSide left, GearSide right, Action onTurn, Action onUnfolded)
     {
+        this.onTurn = onTurn;
         AddTurn(left, SuperFlickLLtoForward, "superflick_LL_to_Forward", "idle_left_forward", ForwardAngle);
         AddTurn(left, SuperFlickLLtoBackward, "superflick_LL_to_Backward", "idle_left_backward", BackwardAngle);
         AddTurn(left, superflick_CL_to_Forward, "superflick_CL_to_Forward", "idle_CL_to_Forward", CenterAngle);
@@ -58,9 +62,7 @@ public sealed class GearAnimator : Component
         {
             var player = side.Object.GetOrAdd<AnimationPlayer>();
             player.Add(
-                new Clip(clip, TurnSeconds)
-                    .Animate(progress => side.RotateTo(angle, progress), 0, 1, Ease.OutCubic)
-                    .AtEnd(onTurned)
+                new Clip(clip, TurnSeconds).Animate(progress => side.RotateTo(angle, progress), 0, 1, Ease.OutCubic)
             );
             player.Add(new Clip(idle).Animate(_ => side.Angle = angle, 0, 1));
             animations[animation] = (player, clip, idle);
@@ -73,6 +75,8 @@ public sealed class GearAnimator : Component
         player.Play(clip);
         if (idle != null)
             player.Queue(idle);
+        if (player != gearPlayer)
+            onTurn();
     }
 
     public void ResetAnimation() => gearPlayer.Play(FoldedClip);

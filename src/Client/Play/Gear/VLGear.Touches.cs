@@ -22,7 +22,7 @@ partial class VLGear
         m_TouchDebugData?.SetTouchPosRight(m_RightGearState);
     }
 
-    /// <summary>Moves the touch areas to the visible lanes. Called each time a side has turned.</summary>
+    /// <summary>Moves the touch areas to the visible lanes. Called each time a side begins to turn.</summary>
     public void OffCenterLight_WhenAnimationIsEnd()
     {
         SetTouchPos(m_CenterLeftGearState);

@@ -25,7 +25,7 @@ public sealed class KeyboardPlayInput : Component
     const float HalfFlickDistance = 32;
 
     /// <summary>Number of frames after which the touch of a flick ends.</summary>
-    const int FlickFrames = 3;
+    const int FlickFrames = 2;
 
     readonly Finger[] fingers =
     [
