@@ -36,7 +36,7 @@ partial class QuickPlaySceneConfig
     );
     readonly VL2Checkbox orderCheckbox = OrderCheckbox();
     readonly IconLabel remainingTime = Pill("clock", Theme.Elements.Session, "");
-    readonly IconLabel eventPoints = Pill("dice", Theme.Notes.Slide, "");
+    readonly IconLabel eventPoints = Pill("star", Theme.Notes.Slide, "");
     readonly MissionRewardSlot nextSong = new();
     readonly Label nextSongCondition = Text("", Theme.FontSizes.Input, SKColors.White);
 
