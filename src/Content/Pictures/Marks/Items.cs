@@ -109,6 +109,40 @@ static class Items
                 + Line("M27 56 Q30 48 38 45", "#fff", 4)
         );
 
+    /// <summary>Draws a table lamp, with the icon on its shade.</summary>
+    public static Shape Lamp(string icon, SKColor color) =>
+        Sticker(
+            Box(45, 44, 10, 42, 0, "#b8784f")
+                + Box(26, 80, 48, 12, 6, "#b8784f")
+                + Box(26, 80, 48, 6, 3, "#d69a6c")
+                + Circle(50, 58, 13, Lighten(Palette.Gold, .5))
+                + Fill(
+                    "M32 8 H68 Q71 8 72 11 L90 56 Q91 60 87 60 H13 Q9 60 10 56 L28 11 Q29 8 32 8 Z",
+                    VerticalGradient(8, 60, Lighten(color, .3), Darken(color, .12))
+                )
+                + Icon(icon, 50, 37, 32, "#fff")
+                + Line("M24 48 L35 20", "#fff", 4, .8)
+        );
+
+    /// <summary>Draws a paper box with biscuits.</summary>
+    public static Shape Snacks(string icon, SKColor color)
+    {
+        const string chocolate = "#7a4630";
+        var stick = Box(-4, 0, 8, 44, 4, "#f0c48c") + Box(-5, 0, 10, 26, 5, chocolate);
+        return Sticker(
+            Transform(stick, Translate(33, 12), Rotate(-10))
+                + Transform(stick, Translate(47, 8), Rotate(-2))
+                + Circle(67, 34, 17, "#d69a6c")
+                + Circle(62, 28, 3, chocolate)
+                + Circle(73, 31, 3, chocolate)
+                + Circle(66, 39, 3, chocolate)
+                + Fill("M16 44 H84 L76 92 H24 Z", VerticalGradient(44, 92, Lighten(color, .25), Darken(color, .15)))
+                + Box(13, 42, 74, 9, 4, Lighten(color, .7))
+                + Circle(50, 71, 15, "#fff")
+                + Icon(icon, 50, 71, 20, color)
+        );
+    }
+
     public static Shape Present(string icon, SKColor color) =>
         Sticker(PresentBody(color) + PresentLid(color) + PresentLabel(icon, color));
 

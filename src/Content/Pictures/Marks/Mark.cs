@@ -32,6 +32,8 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
             "stones" => CreateIcon(Items.Stones()),
             "ticket" => CreateIcon(Items.Ticket(Icon, Color)),
             "bottle" => CreateIcon(Items.Bottle(Icon, Color)),
+            "lamp" => CreateIcon(Items.Lamp(Icon, Color)),
+            "snacks" => CreateIcon(Items.Snacks(Icon, Color)),
             "box" => CreateIcon(Items.Present(Icon, Color)),
             "open_box" => CreateIcon(Items.OpenPresent(Icon, Color)),
             "heap" => CreateIcon(Items.Heap(Icon, Color, Level)),
