@@ -138,7 +138,9 @@ partial class FriendsPopup
             {
                 RoundedCorners = Corners.BottomLeft,
             }.At(0, (GroundHeight - Height) / 2),
-            Title("LOBBY_FRIENDS".UiLocalize(), SKColors.White).AnchoredInParent(left: Inset, top: Inset),
+            new Row { Height = HeaderHeight }
+                .With(Title("LOBBY_FRIENDS".UiLocalize(), SKColors.White))
+                .AnchoredInParent(left: Inset, top: 0),
             giftCounter.At(0, (GiftsHeight - Height) / 2 + 32)
         );
     }
