@@ -269,6 +269,10 @@ public static partial class Theme
         public static readonly IconLabelSize PillSize = new(56, 8, 22, 12);
         public static readonly IconLabelSize ChipSize = new(38, 10, 16, 8);
 
+        // A pill and a chip without an icon, so their padding is the same on both sides.
+        public static readonly IconLabelSize TextPillSize = new(56, 22, 22);
+        public static readonly IconLabelSize TextChipSize = new(38, 16, 16);
+
         // A larger chip.
         public static readonly IconLabelSize TagSize = new(46, 14, 20, 10);
         public static readonly IconLabelSize PriceSize = new(52, 7, 18, 10);

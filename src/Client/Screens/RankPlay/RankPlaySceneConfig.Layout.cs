@@ -47,10 +47,7 @@ partial class RankPlaySceneConfig
     readonly Label CurrentTotalScoreLabel = Text("", FactSize, SKColors.White);
     readonly RankLabel CurrentRankLabel = new(FactSize, SKColors.White);
     readonly IconLabel CurrentSelectedDifficultyLabel = new(
-        Theme.BadgeStyles.PillSize with
-        {
-            Left = Theme.BadgeStyles.PillSize.Right,
-        },
+        Theme.BadgeStyles.TextPillSize,
         Theme.Difficulties.Normal,
         image: null,
         Text("", Theme.FontSizes.Tab, SKColors.White)

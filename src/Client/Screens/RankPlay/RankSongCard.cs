@@ -49,10 +49,7 @@ public sealed class RankSongCard : Shape
         ElementLabel = Chip("vocal", "", Theme.Elements.None),
     };
     readonly IconLabel difficulty = new(
-        Theme.BadgeStyles.ChipSize with
-        {
-            Left = Theme.BadgeStyles.ChipSize.Right,
-        },
+        Theme.BadgeStyles.TextChipSize,
         Theme.Difficulties.Normal,
         image: null,
         Text("", Theme.FontSizes.Chip, SKColors.White)

@@ -80,10 +80,7 @@ partial class RankSongListItemSlot
         result.Pivot = Pivot.Right;
         StaminaNowSale.With(
             new IconLabel(
-                Theme.BadgeStyles.ChipSize with
-                {
-                    Left = 16,
-                },
+                Theme.BadgeStyles.TextChipSize,
                 Theme.Difficulties.Expert,
                 image: null,
                 Text("GP_RANK_TODAY".UiLocalize(), Theme.FontSizes.Chip, SKColors.White)

@@ -29,7 +29,7 @@ public sealed class StaffSceneView : Widget
     readonly BoostBadge boost = new();
     readonly GradeStars grade = new(34);
     readonly IconLabel rarity = new(
-        Theme.BadgeStyles.ChipSize,
+        Theme.BadgeStyles.TextChipSize,
         Theme.SecondaryGradient,
         null,
         Text("", Theme.FontSizes.Chip, SKColors.White)

@@ -46,7 +46,7 @@ public sealed class ResultHero : Widget
     };
     readonly Label artist = SmallText("");
     readonly IconLabel difficulty = new(
-        Theme.BadgeStyles.ChipSize,
+        Theme.BadgeStyles.TextChipSize,
         Theme.TextColor,
         null,
         Text("", Theme.FontSizes.Chip, SKColors.White)

@@ -28,7 +28,7 @@ public sealed class StageStrip : Shape
     readonly Label noteSpeed = Text("", Theme.FontSizes.Small, SKColors.White);
     readonly IconLabel element = Chip("", "", Theme.Elements.None);
     readonly IconLabel difficulty = new(
-        Theme.BadgeStyles.ChipSize,
+        Theme.BadgeStyles.TextChipSize,
         Theme.SecondaryTextColor,
         null,
         Text("", Theme.FontSizes.Chip, SKColors.White)

@@ -18,7 +18,7 @@ public sealed class BoostNameComponent : Widget
     {
         // Excludes the bubble from the layout of its row.
         Object.Add<Anchors>();
-        bubble = new(Theme.BadgeStyles.PillSize, SKColors.White, null, BoostNameLabel);
+        bubble = new(Theme.BadgeStyles.TextPillSize, SKColors.White, null, BoostNameLabel);
         this.With(bubble);
         Object.Active = false;
     }

@@ -42,10 +42,7 @@ public sealed class GhostPVPRehearsalSongSlot : SceneVL2Slot<GhostPvpRehearsalSo
     readonly Label recordScoreLabel = Text("", ScoreSize);
     readonly Label hint = Text("GHOSTPVP_REHEARSAL_PLAY".UiLocalize(), Theme.FontSizes.Input, Theme.Pink);
     readonly IconLabel recordDifficultyLabel = new(
-        Theme.BadgeStyles.ChipSize with
-        {
-            Left = Theme.BadgeStyles.ChipSize.Right,
-        },
+        Theme.BadgeStyles.TextChipSize,
         Theme.Difficulties.Normal,
         null,
         Text("", Theme.FontSizes.Chip, SKColors.White)

@@ -22,10 +22,7 @@ public sealed class RankSummaryComponent : Row
     );
     readonly Label sundayLabel = Text("GP_RANK_PAUSE".UiLocalize(), Theme.FontSizes.Body, SKColors.White);
     readonly IconLabel difficultyLabel = new(
-        Theme.BadgeStyles.ChipSize with
-        {
-            Left = Theme.BadgeStyles.ChipSize.Right,
-        },
+        Theme.BadgeStyles.TextChipSize,
         Theme.Difficulties.Normal,
         null,
         Text("", Theme.FontSizes.Chip, SKColors.White)
