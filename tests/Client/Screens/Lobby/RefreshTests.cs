@@ -84,6 +84,19 @@ public sealed class RefreshTests : IDisposable
         );
     }
 
+    [Fact]
+    public void A_banner_ignores_clicks_until_it_is_visible()
+    {
+        lobby.CloseGreetings();
+        Strip.UpdateItemData([VL2Util.User.EventManager.ScrollEventList[1]]);
+        Banners[0].Object.FindInChildren<Trigger>()!.Click();
+        lobby.Game.Await(static () => Banners[0].Alpha == 1);
+        Assert.Equal(GameDefine.ENUM_SCENE_MAIN, SceneManager.CurrentSceneId);
+        Banners[0].Object.FindInChildren<Trigger>()!.Click();
+        lobby.Game.Advance();
+        Assert.Equal(GameDefine.ENUM_SCENE_MUSIC_SHOP, SceneManager.CurrentSceneId);
+    }
+
     /// <summary>If there are other banners, they stay. Without any banner, the whole strip is hidden.</summary>
     [Fact]
     public void A_banner_without_an_image_is_removed()

@@ -14,7 +14,6 @@ public sealed class AutoRotateBanners : Widget
     // How strongly a banner is pulled to its position. With a lower value, banners would move so slowly that they look
     // cut off.
     const double SnapStrength = 12;
-    const double FadeSeconds = 0.2;
 
     readonly Widget strip = new();
     readonly Centering centerComp;
@@ -35,7 +34,6 @@ public sealed class AutoRotateBanners : Widget
         centerComp.ChildCentered.Add(() => countdown = RotateIntervalSecond);
         this.With(scrollView.With(strip));
         Object.Active = false;
-        Alpha = 0;
     }
 
     public double RotateIntervalSecond { get; init; } = 3;
@@ -74,7 +72,5 @@ public sealed class AutoRotateBanners : Widget
         countdown = RotateIntervalSecond;
         Object.Active = strip.Object.Children.Any(static banner => banner.IsAlive);
         wrapContent.Refresh();
-        if (Object.Active)
-            this.FadeTo(1, FadeSeconds);
     }
 }

@@ -3,9 +3,11 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A banner that downloads its image and opens its target on a click.</summary>
+/// <summary>A banner that opens its target on a click. It fades in as soon as its image has been downloaded.</summary>
 public sealed class BannerSlot : Widget
 {
+    const double FadeSeconds = 0.2;
+
     readonly ImageCard card;
     readonly ScrollEvent banner;
     readonly Action<BannerSlot> deleteDataAction;
@@ -18,7 +20,8 @@ public sealed class BannerSlot : Widget
         this.deleteDataAction = deleteDataAction;
         SetSize(width, height);
         card = new(width, height, scrollEvent.Title, "");
-        this.With(card.OnClick(() => BannerNavigation.Open(scrollEvent)));
+        Alpha = 0;
+        this.With(card);
     }
 
     protected override void Started() =>
@@ -34,6 +37,9 @@ public sealed class BannerSlot : Widget
                 {
                     loadedTexture = texture;
                     card.ImageTarget.Show(texture);
+                    // Only now, because players would also hit an invisible banner.
+                    card.OnClick(() => BannerNavigation.Open(banner));
+                    this.FadeTo(1, FadeSeconds);
                 }
             }
         );
