@@ -30,9 +30,10 @@ public sealed class Sparkles : Widget
     {
         for (int i = 0; i < Count; i++)
         {
-            // Multiples of these numbers distribute any number of stars evenly (a low-discrepancy sequence).
+            // Multiples of these numbers distribute any number of stars evenly (a low-discrepancy sequence). The
+            // offsets keep the large ones away from the titles of screens.
             float x = GetFraction(0.31f + i * 0.7548777f);
-            float y = GetFraction(0.17f + i * 0.5698403f);
+            float y = GetFraction(0.07f + i * 0.5698403f);
             float speed = 0.5f + GetFraction(i * 0.618034f);
             float brightness = 0.55f + 0.45f * MathF.Sin((float)Clock.UnscaledTime * 3 * speed + i * 2.4f);
             bool isLarge = i < LargeCount;
