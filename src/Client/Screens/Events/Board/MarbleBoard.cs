@@ -15,8 +15,12 @@ public sealed class MarbleBoard : Shape
     const float CellDistanceX = 159;
     const float CellDistanceY = 156;
     const float CenterOffsetY = 8;
-    const float HopHeight = 60;
+    const float HopHeight = 40;
     const float StarOffsetY = 26;
+
+    /// <summary>In the upper row, the head of a larger star would cover the title of the event.</summary>
+    const float StarScale = 0.5f;
+
     const float MinHopPauseSeconds = 5;
     const float MaxHopPauseSeconds = 10;
     const double StepSeconds = 0.26;
@@ -44,6 +48,7 @@ public sealed class MarbleBoard : Shape
             slot.OnMessageClick = (_, name) => clicked(slot, name);
         }
         this.With([.. slots]).With(center.At(0, CenterOffsetY), pieceField.With(userPiece));
+        userPiece.Object.Scale = new(StarScale, StarScale, 1);
         moveAnimation = pieceField.Object.Add<AnimationPlayer>();
         moveAnimation.Add(new Clip("Step", StepSeconds).Animate(MoveStar, 0, 1));
     }
@@ -128,7 +133,7 @@ public sealed class MarbleBoard : Shape
         userPiece.Object.Position =
             Blend.Lerp(slots[previousPosIdx].Object.Position, slots[curPosIdx].Object.Position, progress)
             + new System.Numerics.Vector3(0, StarOffsetY, 0);
-        userPiece.HeightAboveNode = HopHeight * MathF.Sin(progress * MathF.PI);
+        userPiece.HeightAboveNode = HopHeight / StarScale * MathF.Sin(progress * MathF.PI);
     }
 
     IEnumerator<object?> HopAtRandom()
