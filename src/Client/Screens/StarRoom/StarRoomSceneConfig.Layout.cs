@@ -5,6 +5,7 @@ namespace Velmora;
 
 partial class StarRoomSceneConfig
 {
+    const float TopShadeHeight = 220;
     const float StarWidth = 440;
     const float StarX = 460;
     const float FeetY = 1046;
@@ -15,6 +16,13 @@ partial class StarRoomSceneConfig
     const float PracticeHeight = 270;
     const float TileHeight = 180;
     const float TileWidth = (TilesWidth - 3 * Theme.Gap) / 4;
+
+    /// <summary>Keeps the title readable in front of the white frame of the mirror.</summary>
+    static readonly Gradient topShade = new(
+        180,
+        (0, Theme.LightNight.WithAlpha(0xc0)),
+        (1, Theme.LightNight.WithAlpha(0))
+    );
 
     readonly BreathingStar mainStar = new(StarWidth);
     readonly IconLabel starCount = Pill("star", Theme.Pink, "");
@@ -40,6 +48,7 @@ partial class StarRoomSceneConfig
         Object.With(
             new NightSky(),
             SceneBackground("Scene/room"),
+            new Shape(0, TopShadeHeight, topShade).Anchored(left: 0, top: 0, right: 0),
             new Shape(ShadowWidth, ShadowHeight, Theme.Night.WithAlpha(0x59)) { IsEllipse = true }.AtTopLeft(
                 StarX - ShadowWidth / 2,
                 FeetY - ShadowHeight / 2
