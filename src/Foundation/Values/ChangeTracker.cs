@@ -62,7 +62,8 @@ public sealed class ChangeTracker<T>
     /// only once.
     /// </summary>
     /// <param name="initialValue">
-    /// Ignored. The first notification reports the change since the value was last checked.
+    /// Ignored. The first notification reports the change since the value was last checked. Call
+    /// <see cref="UpdateProperty"/> before, or a change back to that value is not noticed.
     /// </param>
     public void AddSubscriber(OnPropertyChangedCallback<T> callback, string key, T initialValue)
     {
@@ -70,11 +71,16 @@ public sealed class ChangeTracker<T>
         Add(key, new(callback));
     }
 
-    /// <summary>Subscribes a callback to several values until the owner is destroyed.</summary>
+    /// <summary>
+    /// Subscribes a callback to changes of several values from now on, until the owner is destroyed.
+    /// </summary>
     public void Observe(Component owner, OnPropertyChangedCallback<T> callback, params ReadOnlySpan<string> keys)
     {
         foreach (string key in keys)
+        {
+            UpdateProperty(key);
             Add(key, new(callback, owner));
+        }
     }
 
     public void RemoveSubscriber(OnPropertyChangedCallback<T> callback)

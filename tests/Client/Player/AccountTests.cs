@@ -1,3 +1,4 @@
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -46,6 +47,17 @@ public sealed class AccountTests : IDisposable
     }
 
     public void Dispose() => fixture.Dispose();
+
+    [Fact]
+    public void Screens_notice_when_the_last_points_are_spent()
+    {
+        var points = new List<int>();
+        account.SetUserAsset(account.Asset with { PeakPoint = 1500, Mileage = 10 });
+        account.Observe(new Widget(), (_, _, value) => points.Add(value), "PeakPoint");
+        account.RegisterSubscriber((_, _, value) => points.Add(value), "Mileage");
+        account.SetUserAsset(account.Asset with { PeakPoint = 0, Mileage = 0 });
+        Assert.Equal([0, 0], points);
+    }
 
     [Theory]
     [InlineData(6, true, 300, 6, 150, 500)]

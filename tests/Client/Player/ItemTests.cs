@@ -32,11 +32,13 @@ public sealed class ItemTests
     public void Subscribers_are_notified_of_casting_tickets()
     {
         List<(int, int)> changes = [];
+        items.ItemList = [new() { Id = 1, Count = 1 }];
         items.RegisterSubscriber((_, before, now) => changes.Add((before, now)), "SuperCastingTicket");
+        items.AddItem(1, -1);
         items.AddItem(1, 3);
         items.AddItem(7, 3);
         items.AddItem(1, -4);
-        Assert.Equal([(0, 3), (3, -1)], changes);
+        Assert.Equal([(1, 0), (0, 3), (3, -1)], changes);
     }
 
     [Theory]

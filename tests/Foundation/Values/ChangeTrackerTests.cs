@@ -69,16 +69,16 @@ public class ChangeTrackerTests
         var bar = new Widget();
         host.UiRoot.With(bar);
         tracker.Observe(bar, FirstCallback, "Gold", "Level");
-        tracker.UpdateAll();
         bar.Object.Active = false; // Hidden components are still notified.
-        gold = 7;
+        gold = 0;
+        level = 2;
         tracker.UpdateAll();
         bar.Object.Destroy();
         gold = 9;
-        level = 2;
+        level = 3;
         tracker.UpdateAll();
 
-        Assert.Equal(["first Gold 0 5", "first Level 0 1", "first Gold 5 7"], notifications);
+        Assert.Equal(["first Gold 5 0", "first Level 1 2"], notifications);
     }
 
     [Fact]

@@ -69,8 +69,11 @@ public sealed class VLUItemManager : IUserItemMapper
     public ItemData CreateDummyItemData(int itemId, int itemCount) =>
         CreateItemData(new() { Id = itemId, Count = itemCount });
 
-    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) =>
+    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key)
+    {
+        changeTracker.UpdateProperty(key);
         changeTracker.AddSubscriber(callback, key, 0);
+    }
 
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => changeTracker.RemoveSubscriber(callback);
 

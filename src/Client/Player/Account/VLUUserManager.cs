@@ -78,8 +78,11 @@ public sealed partial class VLUUserManager
         void Watch(string key, Func<int> getter) => changeTracker.AddTarget(new(key, new RefVariable<int>(getter)));
     }
 
-    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) =>
+    public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key)
+    {
+        changeTracker.UpdateProperty(key);
         changeTracker.AddSubscriber(callback, key, 0);
+    }
 
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => changeTracker.RemoveSubscriber(callback);
 
