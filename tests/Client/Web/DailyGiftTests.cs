@@ -102,8 +102,6 @@ public sealed class DailyGiftTests : IDisposable
         }
 
         int initialMails = GetMails().Count;
-        int permanentMails = File.ReadLines(Repository.File("content/server/mails.csv"))
-            .Count(static line => line.EndsWith(",0"));
 
         Assert.Equal([(true, 1), (false, 1)], [Attend(), Attend()]);
         for (int day = 2; day <= 28; day++)
@@ -116,14 +114,15 @@ public sealed class DailyGiftTests : IDisposable
 
         Assert.Equal(initialMails + 29, GetMails().Count);
         game.Clock.Time += TimeSpan.FromDays(2);
-        // The first daily reward and most of the initial mails have expired.
-        Assert.Equal(permanentMails + 28, GetMails().Count);
+        // The first daily reward has expired. The initial mails stay.
+        Assert.Equal(initialMails + 28, GetMails().Count);
     }
 
     /// <summary>The server's clock is ahead for a while, and is then corrected.</summary>
     [Fact]
     public void A_wrong_clock_deletes_no_mails()
     {
+        game.Send(static request => request.setUserAttend()); // The mail with the reward of the day expires.
         int[] before = GetMailIds();
         game.Clock.Time += TimeSpan.FromDays(400);
         Assert.InRange(GetMailIds().Length, 1, before.Length - 1);
