@@ -45,16 +45,15 @@ partial class Player
             : new() { MissionId = mission.Id, Day = Now.Date };
 
     /// <summary>
-    /// Returns the progress in the chain of missions that unlock songs. The chain starts when it is first needed, and
-    /// continues if new missions were added after the player had completed all others.
+    /// Returns the progress in the chain of missions that unlock songs. The chain starts when it is first needed,
+    /// continues if new missions were added after the player had completed all others, and skips songs that the player
+    /// has bought or received otherwise.
     /// </summary>
     public SongChain GetSongChain()
     {
-        var chain = Find<SongChain>(0);
-        if (chain is { Status: false })
-            return chain;
-        chain ??= new();
-        StartNextMission(chain, after: chain.Sequence);
+        var chain = Find<SongChain>(0) ?? new() { Status = true };
+        if (chain.Status || HasSong(Missions.SongUnlockMissionMapper.GetMissionBase(chain.QuestId)))
+            StartNextMission(chain, after: chain.Sequence);
         return chain;
     }
 
@@ -188,23 +187,33 @@ partial class Player
     }
 
     /// <summary>
-    /// Starts the next mission of the chain, and returns it. Returns null at the end of the chain, which keeps its last
-    /// mission. A mission that asks for a level starts with the level that the player already has.
+    /// Starts the next mission whose song the player doesn't have, and returns it. Returns null at the end of the
+    /// chain, which keeps its last mission. A mission that asks for a level starts with the level that the player
+    /// already has.
     /// </summary>
     SongUnlockMission? StartNextMission(SongChain chain, int after)
     {
-        var next = Missions
+        var remainingMissions = Missions
             .SongUnlockMissionMapper.GetMissionBaseList()
             .Where(mission => mission.Status && mission.Sequence > after)
-            .MinBy(static mission => mission.Sequence);
-        chain.Status = next == null;
-        if (next == null)
-            return null;
-        chain.QuestId = next.Id;
-        chain.Sequence = next.Sequence;
-        chain.Count = next.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? Account.Level : 0;
-        return next;
+            .OrderBy(static mission => mission.Sequence);
+        foreach (var mission in remainingMissions)
+        {
+            chain.QuestId = mission.Id;
+            chain.Sequence = mission.Sequence;
+            chain.Count = mission.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? Account.Level : 0;
+            if (HasSong(mission))
+                continue;
+            chain.Status = false;
+            return mission;
+        }
+        chain.Status = true;
+        return null;
     }
+
+    /// <summary>Whether the player already has the song that a mission unlocks.</summary>
+    bool HasSong(SongUnlockMission? mission) =>
+        mission?.Reward is { RewardType: RewardType.RT_SONG, RewardId: var song } && Has<OwnedSong>(song);
 
     /// <summary>
     /// Returns the new count of a mission. Two types of goals are reached at once when everything is completed: all

@@ -41,8 +41,8 @@ static class MissionCommands
         };
 
     /// <summary>
-    /// Returns the current mission of the chain that unlocks songs. The game requests it at each login, and unlocks the
-    /// songs of all missions before that one.
+    /// Returns the current mission of the chain that unlocks songs. The game requests it at each login and after each
+    /// new song, and unlocks the songs of all missions before that one.
     /// </summary>
     [Command("mission.getSongUnlockQuestRecord")]
     static UserSongUnlockMissionRecord GetSongUnlockQuestRecord(Player player)

@@ -446,6 +446,64 @@ public sealed class OneAccountTests : IDisposable
         bool IsUnlocked(int song) => game.Player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED;
     }
 
+    /// <summary>
+    /// The missions 1 to 5 unlock the songs 3, 4, 5, 7 and 9. Players can also buy them, or get them by mail.
+    /// </summary>
+    [Fact]
+    public void Missions_for_songs_that_the_player_has_are_skipped_at_once()
+    {
+        game.Enter();
+        game.Online.Server.UpdateAccounts(static player =>
+        {
+            player.Account.Gold = 50_000;
+            player.Account.PeakPoint = 1500;
+            player.SendMail(RewardType.RT_SONG, 5, 1, "A song");
+            player.SendMail(RewardType.RT_SONG, 9, 1, "Another song");
+        });
+        game.Enter();
+        (string Name, Action Do, int? NextMission)[] steps =
+        [
+            ("the second song", () => BuySong(902), 1),
+            ("the first song", () => BuySong(901), 3),
+            (
+                "a mail with the third song",
+                () =>
+                    game.Online.Send(request =>
+                        request.getMailReward(FindMailId(RewardType.RT_SONG, 5)).getHoldings(RewardType.RT_SONG)
+                    ),
+                4
+            ),
+            (
+                "all mails, one of which contains the last song",
+                () =>
+                {
+                    bool isTaken = false;
+                    game.Player.MailManager.RequestGetMailRewardAll(100, _ => isTaken = true);
+                    game.Online.Wait(() => isTaken);
+                },
+                4
+            ),
+            ("the last remaining song", () => BuySong(904), null),
+        ];
+        foreach (var (name, step, nextMission) in steps)
+        {
+            step();
+            Assert.Equal((name, nextMission), (name, GetNextMission()));
+            AssertSameAfterLogin(name);
+        }
+
+        void BuySong(int package) =>
+            Assert.True(
+                game.TrySend(
+                    WebProtocol.buyPackage,
+                    request => request.buyPackage(package).getHoldings(RewardType.RT_ASSET, RewardType.RT_SONG)
+                )
+            );
+
+        int? GetNextMission() =>
+            game.Player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_QUICK_PLAY)?.Id;
+    }
+
     /// <summary>The tables may have got the mission after the player had reached its level.</summary>
     [Fact]
     public void A_song_whose_level_was_already_reached_is_unlocked_at_the_next_login()

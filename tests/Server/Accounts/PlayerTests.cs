@@ -193,6 +193,34 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal(end, GetSongMission());
     }
 
+    /// <summary>
+    /// The missions 1 to 5 unlock the songs 3, 4, 5, 7 and 9. Players can also buy them, or get them as rewards. The
+    /// second mission asks for two claimed rewards, and the last one for more.
+    /// </summary>
+    [Theory]
+    [InlineData(new[] { 5 }, "mission 2, count 1", "mission 4, count 0")]
+    [InlineData(new[] { 4 }, "mission 3, count 0", "mission 3, count 0")]
+    [InlineData(new[] { 7, 5, 4 }, "mission 5, count 0", "mission 5, count 1")]
+    [InlineData(new[] { 4, 5, 7, 9 }, "completed", "completed")]
+    public void Missions_for_songs_that_the_player_has_are_skipped(int[] songs, string state, string nextState)
+    {
+        var player = CreatePlayer();
+        player.AddExp(160); // Completes the first mission.
+        player.Report(QuestEvents.DailyRewardClaimed);
+
+        foreach (int song in songs)
+            player.Give(RewardType.RT_SONG, song, 1);
+        Assert.Equal(state, GetState());
+        player.Report(QuestEvents.DailyRewardClaimed);
+        Assert.Equal(nextState, GetState());
+
+        string GetState()
+        {
+            var chain = player.GetSongChain();
+            return chain.Status ? "completed" : $"mission {chain.QuestId}, count {chain.Count}";
+        }
+    }
+
     [Fact]
     public void New_song_missions_start_for_players_who_had_completed_all_others()
     {

@@ -16,7 +16,8 @@ partial class WebRequest2
         [RT_CHARACTER] = static request => request.getCharacterInvenList().getCharacterIllustList(),
         [RT_CHARACTER_PIECE] = static request => request.getCharacterPieceInvenList(),
         [RT_COSTUME] = static request => request.getCharacterCostumeList(),
-        [RT_SONG] = static request => request.getQuickSongList(),
+        // If the player has got the next song to be unlocked, the server continues with another one.
+        [RT_SONG] = static request => request.getQuickSongList().getSongUnlockQuestRecord(),
     };
 
     /// <summary>Reloads everything that rewards can change.</summary>
