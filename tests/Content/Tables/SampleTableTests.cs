@@ -46,8 +46,39 @@ public class SampleTableTests
             where !speakers.Contains(int.Parse(figure.Split('_')[0]))
             select $"{quest["resource_key"]}: {figure} is on the cover {quest["image_name"]}, but never speaks"
         );
+    }
 
-        static IReadOnlyList<Sheet.Row> Read(string table) => Sheet.Read(Repository.File($"content/{table}.csv")).Rows;
+    /// <summary>
+    /// Otherwise, players complete both at once. If a chart changes, so do the scores for grades, but not the others.
+    /// </summary>
+    [Fact]
+    public void Each_mission_of_a_song_needs_a_higher_score_than_the_one_before()
+    {
+        var charts = Read("tables/Song/vl2_bt_song_pattern")
+            .ToDictionary(static chart => (chart["song_id"], chart["difficulty"]));
+        Faults.AssertNone(
+            from missions in Read("tables/QuickPlay/vl2_bt_quick_mission")
+                .GroupBy(static mission => (mission["song_id"], mission["difficulty"]))
+            from pair in missions.Zip(missions.Skip(1))
+            let score = GetScore(pair.First)
+            let nextScore = GetScore(pair.Second)
+            where score >= nextScore
+            select $"Song {missions.Key}: the mission {pair.First["song_mission_id"]} needs {score} points, "
+                + $"but the next one only {nextScore}"
+        );
+
+        // Returns null for goals that don't depend on the score, which are never compared.
+        double? GetScore(Sheet.Row mission)
+        {
+            var chart = charts[(mission["song_id"], mission["difficulty"])];
+            return mission["goal_type"] switch
+            {
+                "ARANK" => chart.GetNumber("judgment_a"),
+                "SRANK" => chart.GetNumber("judgment_s"),
+                "HIGHSCORE" => mission.GetNumber("goal_count"),
+                _ => null,
+            };
+        }
     }
 
     /// <summary>
@@ -135,4 +166,7 @@ public class SampleTableTests
 
         Assert.Empty(errors);
     }
+
+    /// <summary>Returns the rows of a table in the folder "content".</summary>
+    static IReadOnlyList<Sheet.Row> Read(string table) => Sheet.Read(Repository.File($"content/{table}.csv")).Rows;
 }
