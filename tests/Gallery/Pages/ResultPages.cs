@@ -172,6 +172,14 @@ sealed class ResultWeekRankPage : ResultRankPage
     }
 }
 
+/// <summary>The last page of rank play, which has no buttons for another difficulty or song.</summary>
+sealed class ResultRankManagerPage : ResultRankPage
+{
+    protected internal override double SecondsBeforeScreenshot => 2;
+
+    protected override void Started() => Config.OpenManagerPage();
+}
+
 sealed class ResultStoryPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Story;
@@ -212,11 +220,19 @@ sealed class ResultDuelPage : ResultPage
         );
 }
 
-sealed class ResultRehearsalPage : ResultPage
+class ResultRehearsalPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Rehearsal;
     protected override StageKey Mode =>
         new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Rehearsal };
+}
+
+/// <summary>The last page of the rehearsal, whose songs can only be played once.</summary>
+sealed class ResultRehearsalManagerPage : ResultRehearsalPage
+{
+    protected internal override double SecondsBeforeScreenshot => 2;
+
+    protected override void Started() => Config.OpenManagerPage();
 }
 
 /// <summary>The result of an adventure stage with two of three stars.</summary>

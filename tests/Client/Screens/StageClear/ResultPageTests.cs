@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
@@ -83,8 +84,8 @@ public sealed class ResultPageTests : IDisposable
     /// A song of the rehearsal can't be played again, and only quick play offers another difficulty or song.
     /// </summary>
     [Theory]
-    [InlineData(Quick_Normal, StageClearSceneParam.Song, "Home Songs Difficulty Another song Again")]
-    [InlineData(Rank_Normal, StageClearSceneParam.Rank, "Home Songs Again")]
+    [InlineData(Quick_Normal, StageClearSceneParam.Song, "Again Home Songs Difficulty Another song")]
+    [InlineData(Rank_Normal, StageClearSceneParam.Rank, "Again Home Songs")]
     [InlineData(GhostPvp_Rehearsal, StageClearSceneParam.Rehearsal, "Home Songs")]
     public void The_page_of_the_manager_has_the_buttons_of_the_mode(StageSubModeType mode, int layout, string buttons)
     {
@@ -141,35 +142,65 @@ public sealed class ResultPageTests : IDisposable
         Assert.Equal(1, Clock.Scale);
     }
 
-    /// <summary>The "Again" button, which costs stamina, appears where the "Next" button was.</summary>
-    [Fact]
-    public void A_double_click_does_not_start_a_new_play()
+    /// <summary>
+    /// The last page opens by itself when the last popup has closed, so the player may still click on "Next". "Again"
+    /// would start a play, which costs stamina.
+    /// </summary>
+    [Theory]
+    [InlineData(Quick_Normal, StageClearSceneParam.Song)]
+    [InlineData(Rank_Normal, StageClearSceneParam.Rank)]
+    [InlineData(GhostPvp_Rehearsal, StageClearSceneParam.Rehearsal)]
+    public void The_last_page_has_no_button_where_the_next_button_was(StageSubModeType mode, int layout)
     {
-        fixture.Open(StageClearFixture.CreateResult(Quick_Normal, StageClearSceneParam.Song));
-        fixture.WaitUntil(() => fixture.Page is ResultStatusPage);
-        fixture.PressContinue();
-        fixture.WaitUntil(() => fixture.Page is UserStatusPage);
+        fixture.Open(StageClearFixture.CreateResult(mode, layout)).WaitUntil(() => fixture.Page != null);
         var next = fixture.Page!.Object.FindInChildren<VL2ButtonDirection>()!;
-        var position = Camera.FindFor(next.Object)!.ToScreen(next.Object.ToWorld(default));
-        for (int i = 0; i < 4; i++)
-            Press();
-        Assert.NotNull(fixture.Config.Object.FindInChildren<ManagerPage>());
-        Assert.False(IsPlaying());
+        var position = GetScreenPosition(next);
+        var pressed = OpenManagerPage();
+        for (int i = 0; i < 10; i++)
+            Click(position, pressSeconds: 0.1);
+        Assert.Empty(pressed);
+    }
 
-        fixture.WaitUntilIdle();
+    [Fact]
+    public void The_last_page_ignores_clicks_while_its_buttons_appear()
+    {
+        fixture
+            .Open(StageClearFixture.CreateResult(Quick_Normal, StageClearSceneParam.Song))
+            .WaitUntil(() => fixture.Page != null);
+        var pressed = OpenManagerPage();
+        var again = fixture.Config.Object.FindInChildren<ManagerPage>()!.Object.FindInChildren<VL2ButtonDirection>()!;
+        for (int i = 0; i < 5; i++)
+            Click(GetScreenPosition(again), pressSeconds: 0.05);
+        Assert.Empty(pressed);
+
         fixture.WaitUntil(static () => !InputLock.LockInputState);
-        Press();
-        Assert.True(IsPlaying());
+        Click(GetScreenPosition(again), pressSeconds: 0.05);
+        Assert.Equal(["Again"], pressed);
+    }
 
-        bool IsPlaying() => fixture.Logged.Any(static line => line.Contains("quick.quickPreview"));
+    /// <summary>Opens the page of the manager. The result lists the buttons that are pressed from now on.</summary>
+    List<string> OpenManagerPage()
+    {
+        List<string> pressed = [];
+        fixture.Config.OpenManagerPage();
+        var page = fixture.Config.Object.FindInChildren<ManagerPage>()!;
+        foreach (var button in page.Object.FindAllInChildren<VL2ButtonDirection>())
+            button.OnClick(() => pressed.Add(button.Text));
+        return pressed;
+    }
 
-        void Press()
-        {
-            int finger = Touches.Press(new(position.X, position.Y));
-            GameHost.Current!.Step(0.06);
-            Touches.Release(finger);
-            GameHost.Current.Step(0.06);
-        }
+    static Vector2 GetScreenPosition(Widget widget)
+    {
+        var position = Camera.FindFor(widget.Object)!.ToScreen(widget.Object.ToWorld(default));
+        return new(position.X, position.Y);
+    }
+
+    static void Click(Vector2 position, double pressSeconds)
+    {
+        int finger = Touches.Press(position);
+        GameHost.Current!.Step(pressSeconds);
+        Touches.Release(finger);
+        GameHost.Current.Step(pressSeconds);
     }
 
     /// <summary>After a song of the story, the player would return to the map at once.</summary>

@@ -11,6 +11,7 @@ partial class ManagerPage
     const float FaceSize = 168;
     const float ButtonHeight = 140;
     const float RetryHeight = Theme.Buttons.MaxHeight;
+    const float Top = 96;
 
     readonly Label ManagerRemarkLabel = new()
     {
@@ -51,13 +52,7 @@ partial class ManagerPage
 
         SelectPatternButton = CreateButton("chart", "STAGECLEAR_STARS", OnStarDeckButtonClick);
         OtherSongButton = CreateButton("dice", "STAGECLEAR_OTHER_SONG", OnClickNextRandomSong);
-        var buttons = new Grid
-        {
-            CellsPerLine = 2,
-            Gap = Theme.Gap,
-            Width = Width,
-            Height = 2 * ButtonHeight + Theme.Gap,
-        }.With(
+        var buttons = new Grid { CellsPerLine = 2, Gap = Theme.Gap }.With(
             CreateButton("home", "STAGECLEAR_HOME", OnHomeButtonClick),
             CreateButton("list", "STAGECLEAR_SONGS", OnSelectStageButtonClick),
             SelectPatternButton,
@@ -67,15 +62,12 @@ partial class ManagerPage
         clips.Add(
             new Clip("Appear", 0.6)
                 .Slide(speechBubble, new(900, 0), default, Ease.OutCubic, (0, 0.35))
-                .Slide(buttons, new(900, 0), default, Ease.OutCubic, (0.08, 0.43))
-                .Slide(RetryButton, new(900, 0), default, Ease.OutCubic, (0.16, 0.51))
+                .Slide(RetryButton, new(900, 0), default, Ease.OutCubic, (0.08, 0.43))
+                .Slide(buttons, new(900, 0), default, Ease.OutCubic, (0.16, 0.51))
         );
-        Object.With(
-            speechBubble.AtTopLeft(ResultLayout.CardLeft, 132),
-            buttons.AtTopLeft(ResultLayout.CardLeft, 440),
-            RetryButton.AtTopLeft(ResultLayout.CardLeft, 818),
-            clips
-        );
+        // All buttons end above the "Next" button of the previous page, so that nothing happens if the player clicks
+        // there once too often.
+        Object.With(Column(Theme.Gap, speechBubble, RetryButton, buttons).AtTopLeft(ResultLayout.CardLeft, Top), clips);
     }
 
     /// <summary>Shows the cost of a retry on its button, with the icon of the balance that the mode uses.</summary>

@@ -62,8 +62,8 @@ public sealed partial class ManagerPage : Component
     }
 
     /// <summary>
-    /// Locks the input until the buttons have reached their positions. The button for a retry, which costs stamina,
-    /// appears where the player has just pressed "Next", so a double click would start a play.
+    /// Locks the input until the buttons have reached their positions, so that the second click of a double click on a
+    /// popup doesn't press one of them.
     /// </summary>
     protected override void Enabled()
     {
