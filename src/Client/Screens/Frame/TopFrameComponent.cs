@@ -44,7 +44,7 @@ public sealed partial class TopFrameComponent : Component
     {
         Size = Theme.FontSizes.Title,
         // Keeps the title readable on bright backgrounds.
-        Shadow = (Theme.Night.WithAlpha(0xb0), 0, 2, 12),
+        Shadow = (Theme.Night, 0, 2, 14),
     };
     readonly Widget? header;
     readonly TopBarItem[] items;
