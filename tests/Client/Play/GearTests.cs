@@ -269,6 +269,16 @@ public sealed class GearTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_that_rests_during_a_swing_does_not_play_the_next_note()
+    {
+        play.Open("7:48:20 1:56", 6).Play();
+        Touches.Press(new(Screen.Width / 2 + PlayField.TouchX[8], Screen.Height / 2 + PlayField.HitY));
+        play.PressAt(500 + ScoreSound.OutputLatencyMs, Key.E);
+        play.AdvanceTo(1000);
+        Assert.Equal([3, 0], play.Scene.Judgements);
+    }
+
+    [Fact]
     public void A_flick_counts_even_if_another_finger_of_the_hand_is_lifted()
     {
         play.Open("7:48:10", 6).Play();

@@ -115,7 +115,9 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             state = isSameTrack ? TouchPressState.Pressing : TouchPressState.PressIn;
         }
 
-        long time = GetPressTime(player, touch);
+        // The time at which the finger reached its position. A finger that rests while the lanes change below it was
+        // there long before, so it doesn't hit a note.
+        long time = player.GetMsTimeAt(touch.MovedAt);
         var press = new TouchPress(key, trackIdx, pos, VLPoint.Zero, player.CurTick, time);
         track[TouchPressState.Pressing].Add(press);
         if (!RemoveVelocityByTime(trackIdx, key, player.CurTick))
@@ -157,13 +159,6 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             index--;
         return index;
     }
-
-    /// <summary>
-    /// Returns the time in the song at which a touch has moved or begun, in milliseconds. This may have been shortly
-    /// before the current frame.
-    /// </summary>
-    static long GetPressTime(VLScorePlayer player, Touch touch) =>
-        touch.Phase == TouchPhase.Still ? player.CurMsTime : player.GetMsTimeAt(touch.MovedAt);
 
     static void ReplaceWith(List<TouchPress> list, TouchPress press)
     {
