@@ -8,6 +8,7 @@ using Velmora.Desktop;
 // The game formats numbers and dates in the same way on every device.
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = LanguageDefine.Culture;
 
+bool hasStarted = false;
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitGame);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitGame);
 try
@@ -38,6 +39,7 @@ try
             if (server != null)
                 VL2Settings.WebKey = server.WebKey;
             start();
+            hasStarted = true;
             CodePrecompiler.Start();
         }
     );
@@ -53,11 +55,11 @@ catch (Exception error) when (error is MissingDependencyException or StartExcept
     return 1;
 }
 
-// Asks the game to quit at the first signal. If no game is running or it is already quitting, the signal ends the
+// Asks the game to quit at the first signal. If it has not started yet or is already quitting, the signal ends the
 // process.
-static void QuitGame(PosixSignalContext signal)
+void QuitGame(PosixSignalContext signal)
 {
-    if (GameHost.Current is not { IsQuitting: false } game)
+    if (!hasStarted || GameHost.Current is not { IsQuitting: false } game)
         return;
     signal.Cancel = true;
     game.Quit();

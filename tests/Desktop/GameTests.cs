@@ -10,6 +10,7 @@ public sealed partial class GameTests : IDisposable
 {
     const int Width = 1600;
     const int Height = 900;
+    const int InterruptSignal = 2;
     const int TerminationSignal = 15;
 
     /// <summary>Allowed fraction of different pixels, for the edges of letters and the mouse pointer.</summary>
@@ -116,6 +117,38 @@ public sealed partial class GameTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// Ctrl+C in a terminal ends the server, too. If the game still waits for its address, it must not report an error.
+    /// </summary>
+    [Fact]
+    public void An_interrupt_ends_the_game_while_its_server_is_starting()
+    {
+        // The server waits for the content of this pipe, because it expects its key there.
+        var keyFile = Path.Combine(playerFolder.FullName, "velmora-peak/server/server.json");
+        Directory.CreateDirectory(Path.GetDirectoryName(keyFile)!);
+        Assert.Equal(0, CreatePipe(keyFile, Convert.ToInt32("600", 8)));
+        using var game = Start("Velmora.Desktop.dll");
+        try
+        {
+            // The server is the first one. SDL may start others.
+            string children = "";
+            WaitUntil(game, () => (children = File.ReadAllText($"/proc/{game.Id}/task/{game.Id}/children")) != "");
+            int server = int.Parse(children.Split(' ')[0]);
+            Thread.Sleep(TimeSpan.FromSeconds(2)); // The time in which the window is created.
+
+            Assert.Equal(0, SendSignal(game.Id, InterruptSignal));
+            Assert.Equal(0, SendSignal(server, InterruptSignal));
+
+            Assert.True(game.WaitForExit(TimeSpan.FromSeconds(10)));
+            Assert.Equal(128 + InterruptSignal, game.ExitCode);
+        }
+        finally
+        {
+            if (!game.HasExited)
+                game.Kill(entireProcessTree: true);
+        }
+    }
+
     /// <summary>Waits until the condition is met, the program has ended or the time is over.</summary>
     static void WaitUntil(Process program, Func<bool> condition)
     {
@@ -172,6 +205,9 @@ public sealed partial class GameTests : IDisposable
         using (picture)
             picture.Encode(file, SKEncodedImageFormat.Png, 100);
     }
+
+    [LibraryImport("libc", EntryPoint = "mkfifo", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int CreatePipe(string path, int mode);
 
     [LibraryImport("libc", EntryPoint = "kill")]
     private static partial int SendSignal(int process, int signal);
