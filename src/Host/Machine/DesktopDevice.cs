@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using SDL;
 using static SDL.SDL3;
 
@@ -73,11 +74,17 @@ public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : ID
 
     public void ShowMessage(string title, string text)
     {
-        if (!SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null))
+        if (!SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, WrapLines(text), null))
             Log.Error($"The system can't show a message: {SDL_GetError()}");
     }
 
     public void Quit() => quit();
+
+    /// <summary>
+    /// Breaks lines of more than 80 characters at spaces. SDL doesn't, so a long message would be wider than the
+    /// screen.
+    /// </summary>
+    internal static string WrapLines(string text) => Regex.Replace(text, "(?=.{81})(.{1,80}) ", "$1\n");
 
     static bool IsAllowed(Uri uri, bool allowMail) =>
         uri.Scheme is "http" or "https" || (allowMail && uri.Scheme == "mailto");

@@ -24,6 +24,15 @@ public class ServicesTests
         Assert.NotEqual(id, new DesktopDevice(new MemoryPreferences(), () => { }).Id);
     }
 
+    [Theory]
+    [InlineData("A short message.\nAnother line.", "A short message.\nAnother line.")]
+    [InlineData(
+        "The accounts in '/home/somebody/velmora-peak/server' can't be saved: Access is denied. Allow writing there.",
+        "The accounts in '/home/somebody/velmora-peak/server' can't be saved: Access is\ndenied. Allow writing there."
+    )]
+    public void Long_messages_are_broken_into_lines(string text, string expected) =>
+        Assert.Equal(expected, DesktopDevice.WrapLines(text));
+
     [Fact]
     public void The_publisher_reports_the_same_account_each_time_in_a_later_frame()
     {
