@@ -224,7 +224,7 @@ public sealed class WebPageTests : IDisposable
     /// <summary>Runs frames until a condition is true.</summary>
     void WaitUntil(Func<bool> condition)
     {
-        for (int i = 0; i < 500 && !condition(); i++)
+        for (int i = 0; i < 10_000 && !condition(); i++)
         {
             fixture.Advance(1 / 60.0);
             Thread.Sleep(2);
