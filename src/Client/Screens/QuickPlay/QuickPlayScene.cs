@@ -26,7 +26,11 @@ public sealed class QuickPlaySceneInitData : SceneInitData
     /// <summary>Whether to open the selected song. Reset once this has happened.</summary>
     public bool OpenPatternSelectPopup { get; set; }
     public QuestDataBase? QuestData { get; init; }
-    public int SelectedSongId { get; init; }
+
+    /// <summary>
+    /// The song to select at first, or 0 to select the one that was played last. Reset when the player starts a song.
+    /// </summary>
+    public int SelectedSongId { get; set; }
 }
 
 public sealed class QuickPlaySceneLoadingBlock : VL2SceneLoadingBlock

@@ -141,6 +141,7 @@ partial class QuickPlaySceneConfig
     void MoveToStarDeckSettingEvent(int stageId)
     {
         InitData.StageKey.StageId = stageId;
+        InitData.SelectedSongId = 0;
         this.OpenDeck(InitData.StageKey, timeout);
         if (ScenarioPlayer.Inst == null)
             SongListPreferences.LastDifficulty = lastSelectedDifficulty;

@@ -47,6 +47,18 @@ public sealed class QuickPlaySceneTests : IDisposable
         Assert.False(InputLock.LockInputState);
     }
 
+    /// <summary>After a song, the button for another song opens a random one.</summary>
+    [Fact]
+    public void The_deck_leads_back_to_the_song_that_the_player_has_chosen_instead_of_the_suggested_one()
+    {
+        OpenSongList(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
+        SelectSong("Tide of Gold");
+        Press("START");
+        game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
+        ReturnFromDeck();
+        Assert.Contains("Tide of Gold", OpenSong!.GetTexts());
+    }
+
     [Fact]
     public void Selecting_another_song_replaces_the_open_one()
     {
