@@ -15,7 +15,7 @@ public sealed class MainQuestSceneInitData : SceneInitData
     public required int SelectedChapter { get; init; }
 
     /// <summary>ID of the quest to select at first, or 0 to select the one that the player has to play next.</summary>
-    public required int InitialQuestCursor { get; init; }
+    public required int InitialQuestCursor { get; set; }
 
     /// <summary>
     /// Whether the player has just finished a story that opened the next quest. Reset after the next quest was offered.

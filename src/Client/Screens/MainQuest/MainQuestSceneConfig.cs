@@ -75,9 +75,10 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
             InitData.Tables.MainQuestManager.GetMainQuestEpisodeListFilteredByChapter(InitData.SelectedChapter)
         );
         episodeGrid.ApplyList(chapter.VisibleEpisodes);
-        var requestedQuest = InitData.UnlockScenario
-            ? null
-            : chapter.Quests.FirstOrDefault(quest => quest.Row.MainQuestID == InitData.InitialQuestCursor);
+        // Select the new quest instead of the finished one, also when the player returns from another scene.
+        if (InitData.UnlockScenario)
+            InitData.InitialQuestCursor = chapter.Focus?.Row.MainQuestID ?? 0;
+        var requestedQuest = chapter.Quests.FirstOrDefault(item => item.Row.MainQuestID == InitData.InitialQuestCursor);
         if ((requestedQuest ?? chapter.Focus) is { } quest)
             this.RunDeferred(Wait.EndOfFrame, () => SetFocusOnQuestPage(quest));
     }

@@ -162,6 +162,19 @@ public sealed class StoryMapTests : IDisposable
     }
 
     [Fact]
+    public void The_map_still_selects_the_new_quest_after_a_visit_to_the_shop()
+    {
+        var param = new MainQuestSceneParam { InitialQuestCursor = 1, UnlockScenario = true };
+        OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, param);
+        Assert.Equal("1-2", SelectedQuest);
+        OpenScene(GameDefine.ENUM_SCENE_SHOP);
+        game.PressBack();
+        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST);
+        game.Advance(1);
+        Assert.Equal("1-2", SelectedQuest);
+    }
+
+    [Fact]
     public void Leaving_a_story_returns_to_its_quest_on_the_map()
     {
         OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = 2 });
@@ -210,9 +223,9 @@ public sealed class StoryMapTests : IDisposable
     }
 
     /// <summary>Opens a scene and waits until it is visible.</summary>
-    void OpenScene(int scene, SceneParam param)
+    void OpenScene(int scene, params SceneParam[] param)
     {
-        Scene.OpenScene(scene, [param]);
+        Scene.OpenScene(scene, param);
         game.Await(() => SceneManager.CurrentSceneId == scene && Scene.IsStated && !InternalSceneTransition.IsFadeOut);
         game.Advance(1);
     }
