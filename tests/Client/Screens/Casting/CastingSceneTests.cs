@@ -123,14 +123,36 @@ public sealed class CastingSceneTests : IDisposable
         Assert.Contains("To the shop", BootedGame.Popups.Single().GetTexts());
     }
 
+    /// <summary>
+    /// The cards keep their places until one of them disappears. Otherwise, the next click could scout another star.
+    /// </summary>
     [Fact]
     public void Stars_are_scouted_with_their_pieces()
     {
+        const int hazel = 8;
+        Player.GachaManager.AddCharacterPiece(hazel, -1); // Leaves just enough for one scout.
         OpenPage(CastingPageBase.PageType.Scout);
-        FindSlot("Wren").Object.FindInChildren<BuyButton>()!.OnClickTrigger();
-        game.Settle();
-        CloseResult();
+        Assert.Equal(["Wren 62", "Hazel 30", "Rue 40", "Suni 24", "Milo 5"], GetStars());
+        Scout("Wren");
+        Assert.Equal(["Wren 12", "Hazel 30", "Rue 40", "Suni 24", "Milo 5"], GetStars());
         Assert.Contains("12/50", FindSlot("Wren").GetTexts());
+        Scout("Hazel");
+        Assert.Equal(["Rue 40", "Wren 12", "Suni 24", "Milo 5"], GetStars());
+
+        void Scout(string star)
+        {
+            FindSlot(star).Object.FindInChildren<BuyButton>()!.OnClickTrigger();
+            game.Settle();
+            CloseResult();
+        }
+
+        static IEnumerable<string> GetStars() =>
+            Config
+                .Object.FindAllInChildren<StarScoutSlot>()
+                .Where(static slot => slot.Object.Active)
+                .Select(static slot => slot.GetData()!.Entry.Data)
+                .OfType<CharacterPieceScoutData>()
+                .Select(static scout => $"{scout.CharacterBase.Name} {scout.PieceCount}");
     }
 
     [Fact]

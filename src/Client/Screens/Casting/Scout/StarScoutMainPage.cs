@@ -90,7 +90,11 @@ public sealed class StarScoutMainPage : CastingPageBase
         {
             if (!IsAlive)
                 return;
-            list.Update(CreateList());
+            // While pieces are left, no card moves, so that the next click doesn't scout another star by mistake.
+            if (scout is CharacterPieceScoutData { PieceCount: 0 })
+                list.Update(CreateList());
+            else
+                list.Update();
             int[] invenIds = GetInvenIds(reply);
             if (invenIds.Length == 0)
                 WebRequest2.UI.ShowMessage("PURCHASE_REFUSED");
