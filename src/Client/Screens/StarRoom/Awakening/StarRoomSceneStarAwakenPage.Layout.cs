@@ -21,11 +21,12 @@ partial class StarRoomSceneStarAwakenPage
     const float CardHeight = 182;
     const float Side = 40;
     const float ButtonWidth = 380;
+    const float HeaderWidth = 370;
 
     readonly ElementBackdrop light = new(AfterX, 420);
     readonly Image currentFigure = CreateFigure(BeforeWidth, 0);
     readonly Image awakenedFigure = CreateFigure(AfterWidth, 50);
-    readonly StarHeader headline = new(370);
+    readonly StarHeader headline = new(HeaderWidth);
     readonly BoostBadge boosts = new();
     readonly Label level = Text("", Theme.FontSizes.Title, SKColors.White);
     readonly Label bonusPercent = new()
@@ -50,11 +51,13 @@ partial class StarRoomSceneStarAwakenPage
     {
         Label = { Size = Theme.Buttons.MainFontSize },
     };
+    readonly Label instructions = Message(StarRoomMode.Awaken.GetInstructions(), HeaderWidth, SKColors.White);
     readonly TopFrameComponent top = new("STARROOM_AWAKEN_TITLE", TopBarItem.Gold, TopBarItem.Prism);
     readonly AwakeningAnimation animation = new();
 
     protected override void Build()
     {
+        instructions.Align = TextAlign.Left;
         awakeButton.OnClick(OnClickAwake);
 
         // The current star is in front of the dark half of the background, and the awakened one in front of the light
@@ -86,7 +89,7 @@ partial class StarRoomSceneStarAwakenPage
                 currentFigure.AtTopLeft(BeforeX - BeforeWidth / 2, 130),
                 awakenedFigure.AtTopLeft(AfterX - AfterWidth / 2, 96),
                 bonusPercent.At(SlashX - Screen.Width / 2f + 12, 60),
-                Column(Theme.ListGap, headline, Row(Theme.Gap, level, boosts))
+                Column(Theme.ListGap, headline, Row(Theme.Gap, level, boosts), instructions)
                     .AlignStart()
                     .AtTopLeft(Theme.Margin, 170),
                 card.Anchored(bottom: Theme.Margin),
