@@ -281,21 +281,23 @@ public sealed class FriendServerTests : IDisposable
     }
 
     [Fact]
-    public void Blocked_players_stay_blocked()
+    public void Blocked_players_stay_blocked_and_in_order()
     {
         Assert.Equal((true, true, false), (Block(secondGuid), Block(NonAccepter), Block(secondGuid)));
         game.Restart();
         Login("one");
-        Assert.Equal(
-            [secondGuid, NonAccepter],
-            game.Player.ChatManager.GetBlockList().Select(static entry => entry.Guid)
-        );
+        Assert.Equal([secondGuid, NonAccepter], GetBlockedPlayers());
         Assert.Equal("Lumi", game.Player.ChatManager.GetBlockList()[0].Nickname);
         Assert.True(GetStatus(WebProtocol.delChatBlockList, request => request.delChatBlockList(secondGuid)));
+        Assert.True(Block(secondGuid));
+        Assert.Equal([NonAccepter, secondGuid], GetBlockedPlayers());
         Assert.True(GetStatus(WebProtocol.addPolice, request => request.addPolice(secondGuid, 4, new('x', 200))));
 
         bool Block(int other) =>
             GetStatus(WebProtocol.addChatBlockList, request => request.addChatBlockList(other, ""));
+
+        IEnumerable<int> GetBlockedPlayers() =>
+            game.Player.ChatManager.GetBlockList().Select(static entry => entry.Guid);
     }
 
     /// <summary>The account would grow without limit if it kept all reports.</summary>

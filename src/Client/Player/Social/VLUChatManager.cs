@@ -15,7 +15,7 @@ public sealed partial class VLUChatManager : IUserChatMapper
     public const int MaxMessageLength = 40;
 
     readonly List<ChatContextBase> chats = [];
-    readonly Dictionary<int, ChatBlockEntry> blockedPlayers = [];
+    readonly OrderedDictionary<int, ChatBlockEntry> blockedPlayers = [];
     readonly ChatRateLimiter rateLimiter = new();
 
     IUserCharacterMapper userCharacterMapper = null!;

@@ -143,7 +143,7 @@ partial class FriendsPopup
     /// <summary>Called after a friend request. If it was successful, the player can no longer be added.</summary>
     void OnSendRequestFromProfilePopup(int fuid)
     {
-        if (Social.GetFriendStatus(fuid) != FriendStatus.Morununsai)
+        if (Social.GetFriendStatus(fuid) is FriendStatus.Friend or FriendStatus.WaitingAllow)
             RemoveFromCandidates(fuid);
     }
 

@@ -218,6 +218,19 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
         Assert.Equal(remainingPlayers, FirstColumnNames);
     }
 
+    /// <summary>Adding a player who has sent a friend request accepts it.</summary>
+    [Fact]
+    public void A_found_player_stays_in_the_list_if_the_server_rejects_the_friendship()
+    {
+        OpenSearch();
+        FriendsFixture.SetFriendStatus(FriendStatus.ReceiveRequest, 8);
+        Search("ab", FriendsFixture.CreateSearchReply([8], 0, 1));
+        Game.Connection.Replies["setFriendAllow"] = Rejected;
+        Game.Press("Add");
+        Game.Press("Yes, please");
+        Assert.Equal(("8", true), (FirstColumnNames, Game.Connection.SentCommands.Contains("setFriendAllow")));
+    }
+
     [Theory]
     [InlineData("a", null)]
     [InlineData(" a ", null)]
