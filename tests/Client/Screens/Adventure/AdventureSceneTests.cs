@@ -166,6 +166,27 @@ public sealed class AdventureSceneTests : IDisposable
             .FindPath(from, to, chkAllNode: true)
             .Count;
 
+    /// <summary>The season may end and open again while its page is shown.</summary>
+    [Fact]
+    public void The_badge_of_a_season_is_only_visible_while_it_is_open()
+    {
+        var node = TickerManager.Instance.FindNode(MissionTickers.GetKey(Season));
+        node.SetTerminalEvaluator(static (string _) => true);
+        node.EvaluateOnce();
+        node.UpdateNodeTicker();
+        var season = (SeasonInfo)Adventures.GetSeasonInfo(Season)!;
+        var start = season.StartDate;
+        var badge = SceneObject.Root.FindInChildren<PageDotSlot>()!.Object.Get<TickerComponent>()!.tickerObj!;
+        Assert.Equal([true, false, true], ((DateTime[])[start, DateTime.MaxValue, start]).Select(IsVisible));
+
+        bool IsVisible(DateTime newStart)
+        {
+            season.StartDate = newStart;
+            game.Advance(1.1);
+            return badge.ActiveInHierarchy;
+        }
+    }
+
     [Fact]
     public void A_first_clear_opens_the_stages_next_to_it()
     {

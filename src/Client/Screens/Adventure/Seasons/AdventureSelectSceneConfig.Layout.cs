@@ -236,6 +236,8 @@ public sealed class PageDotSlot : SceneHostDynamicSlot<AdventureSeasonBaseInfoDa
         dot.Fill = season.Select ? Theme.Pink : Theme.White(0x80);
         bool isOpen = season.SeasonInfo.IsOpen;
         rewardTicker.IsEnabled = isOpen;
+        if (!isOpen)
+            rewardTicker.TickerHandler(on: false, count: 0);
         openedTicker.Object.Active = isOpen;
     }
 }
