@@ -115,8 +115,8 @@ public abstract partial class ScorePlayerBase
         foreach (var track in trackInfo)
             track.Reset();
         curEventIdx = 0;
+        ResetClock(); // Before the effects are reset, because they start at the current time.
         OnReset();
-        ResetClock();
         Waiting();
     }
 

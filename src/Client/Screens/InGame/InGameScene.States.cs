@@ -163,8 +163,6 @@ partial class InGameScene
         if (LD is not { } play)
             return;
         CloseIngamePopup();
-        if (play.m_ScorePlayer.State is ScorePlayerBase.STATE.Playing or ScorePlayerBase.STATE.Paused)
-            play.m_ScorePlayer.Stop();
         // Also resets the renderer, the rules and the touches.
         play.m_ScorePlayer.Reset();
         Config.PrepareRestart();

@@ -115,7 +115,7 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
         rules.SetProducerHP(Data.HP);
         if (data.inGameMode == eInGameMode.PTFileViewer)
             rules.SetCharacters(MockUserManager.Instance.GetEquippedCharacters(), leaderIndex: 0);
-        else if (data.inGameMode != eInGameMode.Calibration)
+        else if (Data.Deck.Count > 0)
             rules.SetCharacters(NewCharacter.CreateList(Data.Deck), Data.LeaderIndex);
         rules.GetFeature<HandicapFeature>()!.HandicapType = Data.CurrentStage.HandicapType;
         Config.InitProgram();

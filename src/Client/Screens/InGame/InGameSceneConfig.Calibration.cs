@@ -10,7 +10,7 @@ partial class InGameSceneConfig
     const int AutoCalibrationEnd = 102;
     const int SequenceEnd = 103;
 
-    readonly TapDelaySamples m_Calibrations = new();
+    TapDelaySamples m_Calibrations = new();
 
     /// <summary>Shows the current timing offset.</summary>
     public void ShowCalibration() => m_CalibrationUI.SetCalibrationValue(m_Config.CALIBRATION);
@@ -53,6 +53,7 @@ partial class InGameSceneConfig
 
     void Execute_AutoCalibration()
     {
+        m_CalibrationDebugData.AddString("\n- Auto Calibration -");
         if (m_Calibrations.TakeCorrection() is not { } correction)
         {
             m_CalibrationDebugData.AddString("\n- Calibration Failed - Not enough data\n");
@@ -67,6 +68,7 @@ partial class InGameSceneConfig
     /// <summary>Repeats the measurement, starting with an offset of 0.</summary>
     void OnCalibrationRetry(int value)
     {
+        m_Calibrations = new();
         Scene.SetCalibrationValue(0);
         Scene.PlayAgain();
     }

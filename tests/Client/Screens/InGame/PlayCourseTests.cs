@@ -79,6 +79,20 @@ public sealed class PlayCourseTests : IDisposable
         Assert.Equal(first, (fixture.Play.Score, fixture.Play.MaxCombo, fixture.Play.HP));
     }
 
+    /// <summary>An effect doubles the speed of the notes, and the song is restarted before that effect ends.</summary>
+    [Fact]
+    public void A_restarted_song_has_music_and_its_notes_return_to_the_normal_speed()
+    {
+        fixture.Start(Quick_Normal, "31:480:0:9600 7:9600");
+        VLHostRenderer.GetInstance()!.SetEffectorSet([new() { type = EffectorType.SpeedTwo }]);
+        fixture.WaitUntil(() => fixture.Song.m_Renderer.GetRendererSpeed() == 2);
+        fixture.Scene.PrepareRestart();
+        fixture.Scene.OnRestartReady();
+        fixture.WaitUntil(() => fixture.Song is { State: ScorePlayerBase.STATE.Playing, CurMsTime: > 2500 });
+        Assert.Equal(1, fixture.Song.m_Renderer.GetRendererSpeed());
+        Assert.NotNull(((ScoreSound)fixture.Song.Score.GetSound(ScoreSound.BGM_INS_ID)!).Audio);
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("broken")]
@@ -104,21 +118,16 @@ public sealed class PlayCourseTests : IDisposable
     public void The_timing_measurement_can_be_repeated()
     {
         using var folder = new TestFolder();
-        Platform.Resources = new FolderResources(folder.Path, folder.Path);
-        Directory.CreateDirectory($"{ContentFolders.BuiltIn}/pt/timing");
-        using (var file = File.Create($"{ContentFolders.BuiltIn}/pt/timing/taps.orrik"))
-            B2File.Write(file, TestPlay.CreateChart("7:96 7:9600"));
-        IngameBridgeData.m_FolderName = "timing";
-        IngameBridgeData.m_PTFileName = "taps.orrik";
-        QFL.Open<QFLU>();
-        DependencySetup.Disconnect();
-        fixture.Open(Calibration_Normal, null);
+        OpenWithoutAccount(Calibration_Normal, folder);
         for (int round = 0; round < 2; round++)
         {
             fixture.WaitUntil(() => Find("OPTION_CALIBRATION_START".UiLocalize()) != null);
             Find("OPTION_CALIBRATION_START".UiLocalize())!.OnClickTrigger();
             fixture.WaitUntil(() => fixture.Song.State == ScorePlayerBase.STATE.Playing);
             fixture.Scene.SetCalibrationValue(-30);
+            // These taps are too few for a correction, unless those of the first measurement were still there.
+            for (int tap = 0; tap < 3; tap++)
+                fixture.Scene.LD!.m_SceneConfig.SetSyncData(50);
             fixture.Scene.LD!.m_SceneConfig.ExecuteCalibration(103); // Ends the measurement.
             string answer = round == 0 ? "CALIBRATION_RESULT_RETRY" : "CALIBRATION_RESULT_APPLY";
             Find(StringAccessor.Popup.GetPositiveButtonText(answer))!.OnClickTrigger();
@@ -133,6 +142,18 @@ public sealed class PlayCourseTests : IDisposable
 
         VL2ButtonDirection? Find(string text) =>
             fixture.Scene.SceneObject?.FindAllInChildren<VL2ButtonDirection>().Find(button => button.Text == text);
+    }
+
+    [Fact]
+    public void Notes_count_in_a_tutorial_without_an_account_and_its_deck()
+    {
+        using var folder = new TestFolder();
+        OpenWithoutAccount(Tutorial_Normal, folder);
+        fixture.Play.m_Config.SetAutoPlayModeDebug(true);
+        fixture.WaitUntil(() => fixture.Song.CurTick > 200);
+        QFL.Close();
+        Assert.Equal((1u, true), (fixture.Play.MaxCombo, fixture.Play.Score > 0));
+        Assert.DoesNotContain(fixture.Logged, static message => message.Contains("Exception"));
     }
 
     /// <summary>Toasts would cover the notes. In front of the pause menu or the chat, they are visible.</summary>
@@ -165,5 +186,19 @@ public sealed class PlayCourseTests : IDisposable
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN && !InternalSceneTransition.IsFadeOut
         );
         Assert.Equal((null, null, false), (fixture.Scene.LD, VLHostRenderer.GetInstance(), InputLock.LockInputState));
+    }
+
+    /// <summary>Opens a play whose chart is a file of the game. Close <see cref="QFL"/> after it.</summary>
+    void OpenWithoutAccount(StageSubModeType mode, TestFolder folder)
+    {
+        Platform.Resources = new FolderResources(folder.Path, folder.Path);
+        Directory.CreateDirectory($"{ContentFolders.BuiltIn}/pt/short");
+        using (var file = File.Create($"{ContentFolders.BuiltIn}/pt/short/two_notes.orrik"))
+            B2File.Write(file, TestPlay.CreateChart("7:96 7:9600"));
+        IngameBridgeData.m_FolderName = "short";
+        IngameBridgeData.m_PTFileName = "two_notes.orrik";
+        QFL.Open<QFLU>();
+        DependencySetup.Disconnect();
+        fixture.Open(mode, null);
     }
 }
