@@ -103,7 +103,7 @@ public abstract class MovieController : IMovieController2
         if (!activePlayer.IsOpen)
             Open();
         paused = pausedInBackground = false;
-        screen?.BringToFront(setting.RenderType);
+        screen?.Show(setting.RenderType);
         activePlayer.Play();
         if (activePlayer.IsPrepared)
             OnStarted();
@@ -114,6 +114,7 @@ public abstract class MovieController : IMovieController2
         paused = pausedInBackground = false;
         Player?.Close();
         applier?.Apply();
+        screen?.Image.Alpha = 0;
     }
 
     public void Pause()

@@ -12,12 +12,15 @@ sealed class MovieScreen : Component
 
     public MovieScreen() => camera = Object.Add<Camera>();
 
-    public Image Image { get; } = new();
+    public Image Image { get; } = new() { Alpha = 0 };
     public MovieAspectRatio AspectRatio { get; set; }
 
-    /// <summary>Shows this film above others at the same depth.</summary>
-    public void BringToFront(MovieRenderType type) =>
+    /// <summary>Makes the film visible, above others at the same depth.</summary>
+    public void Show(MovieRenderType type)
+    {
+        Image.Alpha = 1;
         camera.Order = type == MovieRenderType.CameraNearPlane ? ForegroundOrder : BackgroundOrder;
+    }
 
     protected override void Build() => Object.With(Image);
 

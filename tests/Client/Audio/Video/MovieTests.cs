@@ -102,6 +102,28 @@ public sealed class MovieTests : IDisposable
         Assert.False(IsRed(960, 540));
     }
 
+    [Theory]
+    [InlineData("a.mp4")]
+    [InlineData("a.webm")]
+    public void A_film_is_invisible_until_it_starts_and_stays_visible_at_its_end(string name)
+    {
+        using var movie = Open(SelectMode.AUTO, name, autoStart: false);
+        fixture.StepUntil(() => events.Contains("first"));
+        fixture.Step();
+        Assert.False(IsRed(960, 540));
+        movie.Play();
+        fixture.StepUntil(() => events.Contains("end"));
+        fixture.Step();
+        Assert.True(IsRed(960, 540));
+
+        movie.Stop();
+        events.Clear();
+        movie.Play();
+        fixture.StepUntil(() => events.Contains("first"));
+        fixture.Step();
+        Assert.True(IsRed(960, 540));
+    }
+
     [Fact]
     public void A_film_can_be_shown_behind_or_in_front_of_the_screen()
     {
@@ -168,7 +190,8 @@ public sealed class MovieTests : IDisposable
         string file,
         MovieRenderType type = default,
         MovieAspectRatio aspectRatio = MovieAspectRatio.FitOutside,
-        bool looping = false
+        bool looping = false,
+        bool autoStart = true
     ) =>
         CreateVideo(
             mode,
@@ -177,6 +200,7 @@ public sealed class MovieTests : IDisposable
             {
                 RenderType = type,
                 AspectRatio = aspectRatio,
+                AutoStart = autoStart,
                 Looping = looping,
                 SkipOnFrameDrop = false,
                 OnPrepareCompleted = _ => events.Add("prepared"),
