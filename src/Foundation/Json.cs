@@ -130,6 +130,9 @@ public static class Json
                     reader.TokenType == JsonTokenType.String
                         ? reader.GetString()!
                         : Encoding.UTF8.GetString(reader.ValueSpan);
+                // The converters of some enumerations only know the texts of the tables.
+                if (type.IsEnum && Enum.IsDefined(type, text))
+                    return (T)Enum.Parse(type, text);
                 return (T?)converter.ConvertFromInvariantString(text);
             }
             catch (FormatException error)

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 using static Velmora.Data.GoalType;
 
@@ -169,6 +170,26 @@ public sealed class MissionTests : IDisposable
         Assert.Empty(fixture.UI.Shown);
         Assert.Equal([11, 12], missions.GetRefreshedAchievementSuccessList().Select(static row => row.Id));
         Assert.Empty(missions.GetRefreshedAchievementSuccessList());
+    }
+
+    [Theory]
+    [InlineData("""{"reward_type":"ITEM","reward_id":9,"reward_value":2}""", "RT_ITEM 9 2")]
+    [InlineData(
+        """{"reward_list":[{"type":"ITEM","id":8,"value":1},{"type":"SONG","id":3}]}""",
+        "RT_ITEM 8 1, RT_SONG 3 0"
+    )]
+    public void Missions_of_events_have_a_single_reward_or_a_list(string json, string rewards)
+    {
+        var mission = new MarigoEventQuestData(Json.Read<PlayEventStruct>(json)!);
+        Assert.Equal(
+            rewards,
+            string.Join(
+                ", ",
+                mission
+                    .Rewards.Where(static reward => reward.Type != RewardType.RT_NONE)
+                    .Select(static reward => $"{reward.Type} {reward.Id} {reward.Value}")
+            )
+        );
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed class PlayResultTests
         );
     }
 
-    /// <summary>An empty cell in the table would become a goal that no play can meet.</summary>
+    /// <summary>A misspelt goal in the table would become one that no play can meet.</summary>
     [Fact]
     public void Each_quest_with_a_song_has_only_valid_goals() =>
         Assert.All(

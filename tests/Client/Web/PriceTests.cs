@@ -95,7 +95,8 @@ public sealed class PriceTests : IDisposable
     [Fact]
     public void Rewards_of_plays_mails_tours_and_packages_are_added()
     {
-        const string rewards = """[{"type":"ITEM","id":9,"value":2},{"type":"ASSET","id":1,"value":5}]""";
+        // Types may have the text of the tables or the name in the code.
+        const string rewards = """[{"type":"ITEM","id":9,"value":2},{"type":"RT_ASSET","id":1,"value":5}]""";
 
         Assert.Equal(
             "gold +55, gems +5, item +2, plays +1",

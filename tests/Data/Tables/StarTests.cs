@@ -152,10 +152,12 @@ public class StarTests
     public void Related_stars_and_groups_are_found_for_each_star()
     {
         var stars = new VLMCharacterManager().With(
-            (Groups, "id,character_id_1,character_id_2,character_id_3\n1,3,7,12\n2,7,,\n")
+            (Groups, "id,character_id_1,character_id_2,character_id_3\n1,3,7,12\n2,7,,\n3,5,5,8\n")
         );
         Assert.True(stars.GetRelationMap(7, out var others));
         Assert.Equal([12, 3], others);
+        Assert.True(stars.GetRelationMap(8, out others));
+        Assert.Equal([5], others); // She is in the group twice.
         Assert.False(stars.GetRelationMap(99, out _));
         Assert.Equal(
             ["12: 1", "7: 1 2", "3: 1"],

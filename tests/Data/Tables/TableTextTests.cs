@@ -35,6 +35,7 @@ public class TableTextTests
     [InlineData("increase_gold", CostumeBuffType.IncreaseGold)]
     [InlineData("SKILL", HandicapType.SKILL)]
     [InlineData("", HandicapType.NONE)]
+    [InlineData("", StageGoal.StageGoalType.GL_NONE)]
     [InlineData("?", PropertyType.Support)]
     [InlineData("?", (GoodsType)(-1))]
     [InlineData("R", AdventureStageType.Rival)]

@@ -29,7 +29,7 @@ public class PlayEventQuestData(PlayEventStruct playEvent) : QuestDataBase
     public GoalSubType GoalSubType => playEvent.GoalSubType;
 
     /// <summary>The rewards for the two slots of a row. The second one is empty.</summary>
-    protected virtual IEnumerable<Reward> Rewards =>
+    public virtual IEnumerable<Reward> Rewards =>
         [new(playEvent.RewardType, playEvent.RewardId, playEvent.RewardValue), new(RewardType.RT_NONE, 0, 0)];
 }
 
@@ -49,7 +49,7 @@ public sealed class MarigoEventQuestData(PlayEventStruct playEvent) : PlayEventQ
 
     public void UpdateQuestType(QuestType type) => questType = type;
 
-    protected override IEnumerable<Reward> Rewards => PlayEvent.Rewards;
+    public override IEnumerable<Reward> Rewards => PlayEvent.Rewards.Count > 0 ? PlayEvent.Rewards : base.Rewards;
 
     string NameKey
     {

@@ -97,7 +97,7 @@ partial class MainSceneConfig
     {
         if (
             IsFirstVisit
-            && ServiceInfo.Instance.GetABTestInfoValue("NO_USE_START_NOTICE", 0) != 1
+            && ServiceInfo.Instance.GetABTestInfoValue("NO_USE_START_NOTICE", "") != "1"
             && view.HasEventPage
             && Data.Player.MenuContentsManager.GetMenuContentsState("WEBVIEW") == MenuState.ST_UNLOCK
         )

@@ -21,7 +21,7 @@ public sealed partial class MainSceneView : Component
 
     public void UpdateNoticeButton() =>
         NoticeButton.Object.Active =
-            HasEventPage && ServiceInfo.Instance.GetABTestInfoValue("NO_USE_TOP_NOTICE_BUTTON", 0) != 1;
+            HasEventPage && ServiceInfo.Instance.GetABTestInfoValue("NO_USE_TOP_NOTICE_BUTTON", "") != "1";
 
     public void UpdateRepresentativeChatacter(MainSceneInitData data)
     {

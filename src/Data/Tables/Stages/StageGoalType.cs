@@ -11,7 +11,7 @@ partial class StageGoal
     [TypeConverter(typeof(StageGoalTypeConverter)), TableTexts(unknownValue: -1, NullValue = StageGoalType.GL_NONE, IsReadOnly = true)]
     public enum StageGoalType
     {
-        [Text("NONE")] GL_NONE,
+        [Text("NONE")] [Text("")] GL_NONE,
         [Text("ALL_COMBO")] GL_ALL_COMBO,
         [Text("AWESOME_MORE")] GL_AWESOME_MORE,
         [Text("AWESOME_PLUS_MORE")] GL_AWESOME_PLUS_MORE,

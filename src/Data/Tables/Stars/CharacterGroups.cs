@@ -75,7 +75,7 @@ sealed class CharacterGroups
         for (int i = 0; i < members.Length; i++)
         {
             var relatedStars = relations.GetOrAdd(members[i], static _ => []);
-            relatedStars.AddRange(members.Where((star, index) => index != i && !relatedStars.Contains(star)).ToArray());
+            relatedStars.AddRange(members.Where((_, index) => index != i).Except(relatedStars).ToArray());
         }
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
             puzzleRewardBox.Close();
             Claim(
                 new WebRequest2().receivePlayEventReward(Event.EventId, Event.EventType, mission.Id),
-                ((MarigoEventQuestData)mission).PlayEvent.Rewards
+                ((MarigoEventQuestData)mission).Rewards
             );
             return;
         }
