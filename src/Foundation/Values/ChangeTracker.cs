@@ -29,17 +29,18 @@ public sealed class ObserveTarget<T>(string key, RefVariable<T> targetVariable)
     /// <summary>Notifies the subscribers if the value has changed since the last call.</summary>
     public void Update(List<Subscriber<T>>? subscribers)
     {
+        var previous = prevValue;
         var value = targetVariable.GetValue();
-        if (EqualityComparer<T>.Default.Equals(value, prevValue))
+        if (EqualityComparer<T>.Default.Equals(value, previous))
             return;
+        prevValue = value; // Before the callbacks, which may check the value again.
         if (Log.IsOn)
-            Log.Info($"Observer/Notify: {key} = {prevValue} => {value}");
+            Log.Info($"Observer/Notify: {key} = {previous} => {value}");
         if (subscribers != null)
             // Callbacks may open and close screens, which adds and removes subscribers. Therefore, iterate over a copy.
             foreach (var subscriber in subscribers.ToArray())
                 if (!subscriber.IsOwnerDestroyed && subscribers.Contains(subscriber))
-                    subscriber.Callback(key, prevValue, value);
-        prevValue = value;
+                    subscriber.Callback(key, previous, value);
     }
 }
 

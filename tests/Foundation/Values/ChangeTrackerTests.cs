@@ -81,6 +81,20 @@ public class ChangeTrackerTests
         Assert.Equal(["first Gold 5 0", "first Level 1 2"], notifications);
     }
 
+    /// <summary>For example, a change of the level opens a popup that also shows the level.</summary>
+    [Fact]
+    public void A_callback_can_subscribe_another_one_to_the_same_value()
+    {
+        using var host = GameHost.CreateForTests();
+        var popup = new Widget();
+        host.UiRoot.With(popup);
+        tracker.AddSubscriber((_, _, _) => tracker.Observe(popup, SecondCallback, "Gold"), "Gold", 0);
+        tracker.UpdateAll();
+        gold = 7;
+        tracker.UpdateAll();
+        Assert.Equal(["second Gold 5 7"], notifications);
+    }
+
     [Fact]
     public void An_update_without_changes_allocates_no_memory()
     {
