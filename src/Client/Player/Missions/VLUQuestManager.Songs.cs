@@ -10,7 +10,8 @@ partial class VLUQuestManager
     const string LockedSongPrefix = "QUICKPLAY_LOCKEDSONG_CON_";
 
     /// <summary>
-    /// The progress in the current mission. The server sends it at login and after each completed mission.
+    /// The progress in the current mission. The server sends it at login, after each completed mission, and when the
+    /// player has got a song in another way.
     /// </summary>
     UserSongUnlockMissionRecord? currentSongUnlockMissionRecord;
 

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Orrik.Foundation;
 
 namespace Velmora;
@@ -24,6 +25,7 @@ public abstract class StarTickerCountHolder : PersistentState
     public int BeforeMaterialCount { get; set; }
 
     /// <summary>Whether there are more stars to improve or more material than the player has seen.</summary>
+    [JsonIgnore]
     public bool HasMore => BeforeStateCount < GetStateCount() || BeforeMaterialCount < CurrentMaterialCount;
 
     /// <summary>Returns the number of stars that can currently be improved.</summary>

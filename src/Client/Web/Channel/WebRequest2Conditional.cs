@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
@@ -86,5 +87,6 @@ public sealed class RefreshCollectionGroupAchiecementRequestState : RequestState
 
 public sealed class GetAccessEventRewardRequestState : RequestState
 {
+    [JsonIgnore]
     public bool CanRequest => HasElapsed(TimeSpan.FromMinutes(30));
 }
