@@ -15,7 +15,8 @@ public sealed record GetGameAssetResponse : GameAsset
 /// <summary>The balance of the premium currency.</summary>
 public sealed class GetGameAssetCashResponse
 {
-    [JsonPropertyName("cashInfo")] public CashInfo CurrentCashInfo { get; set; } = new();
+    /// <summary>Null if the balance has not changed.</summary>
+    [JsonPropertyName("cashInfo")] public CashInfo? CurrentCashInfo { get; set; }
 }
 
 /// <summary>The balance of the premium currency, which can be bought or received as a reward.</summary>

@@ -74,6 +74,10 @@ public sealed class AdventureResultResponse
     public int StarCount { get; set; }
     [YesNo] public bool ClearYN { get; set; }
     public List<Reward> RewardList { get; set; } = [];
-    public List<Reward> KillRewardList { get; set; } = [];
+
+    /// <summary>
+    /// The rewards for a defeated rival or legend. If this is null, the map still shows those of the previous play.
+    /// </summary>
+    public List<Reward>? KillRewardList { get; set; }
 }
 // csharpier-ignore-end

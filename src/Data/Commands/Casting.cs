@@ -51,7 +51,9 @@ public sealed class GetPickupGachaListResponse
     public string Title { get; set; } = "";
     [JsonPropertyName("start_date"), ServerDate] public DateTime StartDateTime { get; set; } = DateTime.MaxValue;
     [JsonPropertyName("end_date"), ServerDate] public DateTime EndDateTime { get; set; }
-    [JsonPropertyName("pickupGachaList")] public List<PickupGachaCharId> PickUpGachaList { get; set; } = [];
+
+    /// <summary>Null if nothing has changed.</summary>
+    [JsonPropertyName("pickupGachaList")] public List<PickupGachaCharId>? PickUpGachaList { get; set; }
     // csharpier-ignore-end
 }
 

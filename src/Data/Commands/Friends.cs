@@ -6,8 +6,9 @@ namespace Velmora.Data;
 /// <summary>The players whose chat messages are hidden.</summary>
 public sealed class GetChatBlockListResponse
 {
+    /// <summary>Null if nothing has changed.</summary>
     [JsonPropertyName("chatBlockList")]
-    public List<ChatBlockEntry> ChatBlockList { get; set; } = [];
+    public List<ChatBlockEntry>? ChatBlockList { get; set; }
 }
 
 /// <summary>A player whose chat messages are hidden.</summary>

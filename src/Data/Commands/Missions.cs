@@ -22,7 +22,8 @@ public sealed class GetDailyMissionRecord
 /// <summary>The player's progress in the achievements.</summary>
 public sealed class GetAchievementRecord
 {
-    [JsonPropertyName("achievementRecord")] public List<UserAchievementRawRecord> userAchievementRecordList { get; set; } = [];
+    /// <summary>Null if nothing has changed.</summary>
+    [JsonPropertyName("achievementRecord")] public List<UserAchievementRawRecord>? userAchievementRecordList { get; set; }
 }
 
 /// <summary>The steps of achievements whose rewards have been received.</summary>
@@ -59,7 +60,8 @@ public sealed class CollectionGroupQuestRecord
 /// <summary>The collection groups whose rewards have been received.</summary>
 public sealed class GetCollectionGroupRewardRecordResponse
 {
-    [JsonPropertyName("collectionGroupRewardRecord")] public List<CollectionGroupQuestRewardRecord> RecordList { get; set; } = [];
+    /// <summary>Null if nothing has changed.</summary>
+    [JsonPropertyName("collectionGroupRewardRecord")] public List<CollectionGroupQuestRewardRecord>? RecordList { get; set; }
 }
 
 /// <summary>Whether the reward of a collection group has been received.</summary>

@@ -88,7 +88,9 @@ public sealed class RankUserDeckInfoResponse
 {
     public int Sequence { get; set; }
     public int Score { get; set; }
-    public DeckInfoResponse DeckInfo { get; set; } = new();
+
+    /// <summary>Null if the player has not played on this day.</summary>
+    public DeckInfoResponse? DeckInfo { get; set; }
 }
 
 /// <summary>A ranking of the current week.</summary>

@@ -7,13 +7,15 @@ namespace Velmora.Data;
 /// <summary>How often the player can still buy the offers of the shops.</summary>
 public sealed class GetShopCycleRecored
 {
-    [JsonPropertyName("package_cycle_record_status")] public List<UserShopCycleRecord> UserShopCycleRecordList { get; set; } = [];
+    /// <summary>Null if nothing has changed.</summary>
+    [JsonPropertyName("package_cycle_record_status")] public List<UserShopCycleRecord>? UserShopCycleRecordList { get; set; }
 }
 
 /// <summary>How often the player can still buy the packages.</summary>
 public sealed class GetPackageCycleRecored
 {
-    [JsonPropertyName("package_cycle_record_status")] public List<UserPackageCycleRecord> UserPackageCycleRecordList { get; set; } = [];
+    /// <summary>Null if nothing has changed.</summary>
+    [JsonPropertyName("package_cycle_record_status")] public List<UserPackageCycleRecord>? UserPackageCycleRecordList { get; set; }
 }
 
 /// <summary>The contents of a package that the player has bought.</summary>
@@ -26,7 +28,8 @@ public sealed class BuyPackage : StatusResponse
 /// <summary>The player's passes, which give rewards on several days.</summary>
 public sealed class GetFlatRateRecordResponse
 {
-    [JsonPropertyName("flat_rate_record")] public List<UserFlatRateRecord> UserFlatRateRecordList { get; set; } = [];
+    /// <summary>Null if nothing has changed.</summary>
+    [JsonPropertyName("flat_rate_record")] public List<UserFlatRateRecord>? UserFlatRateRecordList { get; set; }
 }
 
 /// <summary>The categories of the shop.</summary>

@@ -23,6 +23,7 @@ public sealed class SuperStatUpCharacterResponse : StatusResponse
 /// <summary>The star that was created from two others.</summary>
 public sealed class CombineCharacterResponse : StatusResponse
 {
+    /// <summary>Null if the stars were not combined.</summary>
     [JsonPropertyName("reward_list")]
-    public List<Reward> CombineList { get; set; } = [];
+    public List<Reward>? CombineList { get; set; }
 }

@@ -217,8 +217,8 @@ public sealed class CastingTests : IDisposable
         castings.ApplyPickUpGachaList(
             new() { PickUpGachaList = [new() { Sequence = 3 }, new() { Sequence = 1 }, new() { Sequence = 2 }] }
         );
-        castings.ApplyPickUpGachaList(new() { PickUpGachaList = null! });
-        Assert.Equal([1, 2, 3], castings.GetPickupGachaData().PickUpGachaList.Select(static star => star.Sequence));
+        castings.ApplyPickUpGachaList(new());
+        Assert.Equal([1, 2, 3], castings.GetPickupGachaData().PickUpGachaList!.Select(static star => star.Sequence));
     }
 }
 

@@ -167,6 +167,7 @@ public sealed class MissionTests : IDisposable
         missions.ApplyRefreshAchievementRecord(
             new() { userAchievementRecordList = [new() { Id = 1, Count = 20 }, new() { Id = 99, Count = 1 }] }
         );
+        missions.ApplyRefreshAchievementRecord(new()); // Reports no changes.
         Assert.Empty(fixture.UI.Shown);
         Assert.Equal([11, 12], missions.GetRefreshedAchievementSuccessList().Select(static row => row.Id));
         Assert.Empty(missions.GetRefreshedAchievementSuccessList());

@@ -108,6 +108,50 @@ public sealed class AccountReplyTests : IDisposable
     }
 
     [Fact]
+    public void Replies_without_a_list_or_a_balance_change_nothing()
+    {
+        Send(
+            """{"cashInfo":{"cash":7}}""",
+            """{"chatBlockList":[{"guid":5}]}""",
+            """{"package_cycle_record_status":[{"package_id":1}]}""",
+            """{"flat_rate_record":[{"package_id":1}]}""",
+            """{"collectionGroupRewardRecord":[{"group_id":1}]}"""
+        );
+        Assert.Equal((7, 1, 1, 1, 1), GetCounts());
+        Send("{}", "{}", "{}", "{}", "{}");
+        Assert.Equal((7, 1, 1, 1, 1), GetCounts());
+
+        void Send(string cash, string blockedPlayers, string packages, string passes, string collection)
+        {
+            fixture.Replies[WebProtocol.getGameAssetCash] = cash;
+            fixture.Replies[WebProtocol.getChatBlockList] = blockedPlayers;
+            fixture.Replies[WebProtocol.getPackageCycleStatus] = packages;
+            fixture.Replies[WebProtocol.getFlatRateRecord] = passes;
+            fixture.Replies[WebProtocol.getCollectionGroupRewardRecord] = collection;
+            fixture.Send(
+                new WebRequest2()
+                    .getGameAssetCash()
+                    .getChatBlockList()
+                    .getPackageCycleStatus()
+                    .getFlatRateRecord()
+                    .getCollectionGroupRewardRecord()
+            );
+        }
+
+        (int, int, int, int, int) GetCounts()
+        {
+            var player = fixture.Player;
+            return (
+                player.User.PrismPoint,
+                player.ChatManager.GetBlockList().Count,
+                player.ShopManager.GetUserPackageCycleRecordList().Count,
+                player.ShopManager.GetUserFlatRateRecordList().Count,
+                player.QuestManager.GetCollectionGroupQuestRewardRecordList(0).Count
+            );
+        }
+    }
+
+    [Fact]
     public void Replies_update_the_items_and_the_sudden_mission()
     {
         fixture.Replies[WebProtocol.getItemInvenList] = """{"itemInvenList":[{"item_id":9,"count":2}]}""";

@@ -84,6 +84,7 @@ public sealed class PriceTests : IDisposable
         Assert.Equal("", GetChanges(WebProtocol.statUpCharacter, Rejected, static request => request.statUpCharacter(1, [2], 100)));
         Assert.Equal("", GetChanges(WebProtocol.awakeUpCharacter, Rejected, static request => request.awakeUpCharacter(1, 100, [(9, 3)])));
         Assert.Equal("", GetChanges(WebProtocol.combineCharacter, Rejected, static request => request.combineCharacter(1, 2, 100)));
+        Assert.Equal("", GetChanges(WebProtocol.combineCharacter, Succeeded, static request => request.combineCharacter(1, 2, 100))); // No new star.
         Assert.Equal("", GetChanges(WebProtocol.startTour, Rejected, static request => request.startTour(1, [1], 0, 100, 10)));
         Assert.Equal("", GetChanges(WebProtocol.exchangeItem, Rejected, static request => request.exchangeItem(1, 2)));
         Assert.Equal("", GetChanges(WebProtocol.buyInventory, Rejected, static request => request.buyInventory("CHARACTER", "GOLD")));

@@ -15,7 +15,7 @@ public static class CastingExtensions
     extension(GetPickupGachaListResponse pickup)
     {
         public bool IsOpen =>
-            pickup.PickUpGachaList.Count > 0 && Period.IsOpen(pickup.StartDateTime, pickup.EndDateTime);
+            pickup.PickUpGachaList is { Count: > 0 } && Period.IsOpen(pickup.StartDateTime, pickup.EndDateTime);
 
         public int GetRemainTime() =>
             pickup.IsOpen ? Period.GetRemainingSeconds(pickup.StartDateTime, pickup.EndDateTime) : 0;

@@ -36,7 +36,7 @@ partial class VLUQuestManager
 
     public void ApplyAchievementRecord(GetAchievementRecord reply)
     {
-        foreach (var record in reply.userAchievementRecordList)
+        foreach (var record in reply.userAchievementRecordList ?? [])
             StoreRecord(QuestType.Achievement, record.Id, record.Count);
     }
 
@@ -61,16 +61,19 @@ partial class VLUQuestManager
     /// <summary>Applies the progress that the player has made while the game was not running.</summary>
     public void ApplyRefreshAchievementRecord(GetAchievementRecord reply)
     {
-        refreshedAchievementSuccessList = [];
-        delayedAchievementNotice = true;
-        foreach (var record in reply.userAchievementRecordList)
-            if (questMapper?.AchievementMapper.GetMissionBase(record.Id)?.Goal is { } goal)
-                CheckAchievements(
-                    QuestType.Achievement,
-                    new(goal.goalType, record.Count, goal.goalSubType, goal.GoalValue, goal.GoalId, goal.GoalGrade),
-                    refreshedAchievementSuccessList
-                );
-        delayedAchievementNotice = false;
+        if (reply.userAchievementRecordList is { } records)
+        {
+            refreshedAchievementSuccessList = [];
+            delayedAchievementNotice = true;
+            foreach (var record in records)
+                if (questMapper?.AchievementMapper.GetMissionBase(record.Id)?.Goal is { } goal)
+                    CheckAchievements(
+                        QuestType.Achievement,
+                        new(goal.goalType, record.Count, goal.goalSubType, goal.GoalValue, goal.GoalId, goal.GoalGrade),
+                        refreshedAchievementSuccessList
+                    );
+            delayedAchievementNotice = false;
+        }
         EvaluateTicker();
     }
 

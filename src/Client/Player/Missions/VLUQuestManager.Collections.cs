@@ -31,8 +31,11 @@ partial class VLUQuestManager
 
     public void ApplyCollectionGroupQuestRewardRecord(GetCollectionGroupRewardRecordResponse reply)
     {
-        collectionGroupQuestRewardRecordList.Clear();
-        collectionGroupQuestRewardRecordList.AddRange(reply.RecordList);
+        if (reply.RecordList is { } records)
+        {
+            collectionGroupQuestRewardRecordList.Clear();
+            collectionGroupQuestRewardRecordList.AddRange(records);
+        }
         EvaluateCollectionBadges();
     }
 

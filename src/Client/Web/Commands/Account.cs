@@ -43,7 +43,11 @@ partial class WebResponseProcessor
         Player.UnlockManager.UpdateAllContentsState();
     }
 
-    static void getGameAssetCash(GetGameAssetCashResponse reply) => Player.User.SetCashInfo(reply.CurrentCashInfo);
+    static void getGameAssetCash(GetGameAssetCashResponse reply)
+    {
+        if (reply.CurrentCashInfo is { } balance)
+            Player.User.SetCashInfo(balance);
+    }
 
     static void getStaminaInfo(StaminaInfo reply) => Player.User.SetUserStamina(reply);
 

@@ -225,7 +225,7 @@ partial class WebResponseProcessor
 
     /// <summary>Adds the rewards. The scene of the play updates the map.</summary>
     static void adventureResult(AdventureResultResponse reply) =>
-        ProcessRewardList([.. reply.RewardList, .. reply.KillRewardList]);
+        ProcessRewardList([.. reply.RewardList, .. reply.KillRewardList ?? []]);
 
     static void setAdventureResultComplete(AdventureStageRequest request, AdventureResultResponse reply)
     {

@@ -81,8 +81,11 @@ partial class WebRequest2
 
 partial class WebResponseProcessor
 {
-    static void getChatBlockList(GetChatBlockListResponse reply) =>
-        Player.ChatManager.ReceiveChatBlockList(reply.ChatBlockList);
+    static void getChatBlockList(GetChatBlockListResponse reply)
+    {
+        if (reply.ChatBlockList is { } players)
+            Player.ChatManager.ReceiveChatBlockList(players);
+    }
 
     // The status is ignored: the server only rejects these commands if nothing is left to change.
     static void addChatBlockList(AddChatBlockListRequest request) =>

@@ -78,14 +78,23 @@ partial class WebResponseProcessor
         ProcessRewardList(reply.RewardList);
     }
 
-    static void getShopStatus(GetShopCycleRecored reply) =>
-        Player.ShopManager.ApplyUserShopCycleList(reply.UserShopCycleRecordList);
+    static void getShopStatus(GetShopCycleRecored reply)
+    {
+        if (reply.UserShopCycleRecordList is { } records)
+            Player.ShopManager.ApplyUserShopCycleList(records);
+    }
 
-    static void getPackageCycleStatus(GetPackageCycleRecored reply) =>
-        Player.ShopManager.ApplyUserPackageCycleList(reply.UserPackageCycleRecordList);
+    static void getPackageCycleStatus(GetPackageCycleRecored reply)
+    {
+        if (reply.UserPackageCycleRecordList is { } records)
+            Player.ShopManager.ApplyUserPackageCycleList(records);
+    }
 
-    static void getFlatRateRecord(GetFlatRateRecordResponse reply) =>
-        Player.ShopManager.ApplyUserFlatRateRecordList(reply.UserFlatRateRecordList);
+    static void getFlatRateRecord(GetFlatRateRecordResponse reply)
+    {
+        if (reply.UserFlatRateRecordList is { } records)
+            Player.ShopManager.ApplyUserFlatRateRecordList(records);
+    }
 
     static void getCategoryList(GetShopCategoryListResponse reply) => Player.ShopManager.ReceiveShopCategoryList(reply);
 

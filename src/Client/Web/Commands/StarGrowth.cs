@@ -167,9 +167,9 @@ partial class WebResponseProcessor
 
     static void combineCharacter(CombineCharacterRequest request, CombineCharacterResponse reply)
     {
-        if (!reply.Status)
+        if (reply is not { Status: true, CombineList: { } rewards })
             return;
-        foreach (var reward in reply.CombineList)
+        foreach (var reward in rewards)
         {
             if (reward is not { Type: RewardType.RT_CHARACTER, RewardCharacter: { } stars })
                 continue;

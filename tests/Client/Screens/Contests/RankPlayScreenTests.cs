@@ -221,7 +221,8 @@ public sealed class RankPlayScreenTests : IDisposable
             {"result":{"nickname":"Theo","level":7,"ranking":4,"deck_list":[
             {"sequence":3,"score":100,"deck_info":{"leader_character":7,"character_info":[{{{star}}},{{{unknown}}},null,{{{star}}},{{{star}}}]}},
             {"sequence":3,"score":900,"deck_info":{"leader_character":1,"character_info":[{{{star}}}]}},
-            {"sequence":12,"score":20,"deck_info":{"leader_character":1,"character_info":[{{{star}}}]}}]}}
+            {"sequence":12,"score":20,"deck_info":{"leader_character":1,"character_info":[{{{star}}}]}},
+            {"sequence":4,"score":5000},{"sequence":5,"score":5000,"deck_info":null}]}}
             """;
         const int theo = 1_000_000_001;
         var week = Show(RankUserDeckPopup.Create(theo, closeAction: null));

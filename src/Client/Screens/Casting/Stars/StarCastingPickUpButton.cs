@@ -81,8 +81,8 @@ public sealed class StarCastingPickUpButton : Widget
         pickUp = featured;
         int[] known =
         [
-            .. featured
-                .PickUpGachaList.Select(static entry => entry.CharacterId)
+            .. (featured.PickUpGachaList ?? [])
+                .Select(static entry => entry.CharacterId)
                 .Where(static id => VL2Util.Tables.CharacterManager.GetCharacterBase(id) != null),
         ];
         Object.Active = isOpen && known.Length > 0;

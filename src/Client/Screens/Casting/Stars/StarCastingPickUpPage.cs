@@ -84,9 +84,8 @@ public sealed class StarCastingPickUpPage : CastingPageBase
             gachaProbUpEventInfo = initData.UserGachaMapper.GetGachaProbUpEvent(casting.GachaBase.Id);
         int[] featured =
         [
-            .. initData
-                .UserGachaMapper.GetPickupGachaData()
-                .PickUpGachaList.Select(static star => star.CharacterId)
+            .. (initData.UserGachaMapper.GetPickupGachaData().PickUpGachaList ?? [])
+                .Select(static star => star.CharacterId)
                 .Where(id => initData.Tables.CharacterManager.GetCharacterBase(id) != null)
                 .Take(MaxStars),
         ];

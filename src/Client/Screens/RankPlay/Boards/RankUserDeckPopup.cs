@@ -61,9 +61,8 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     /// <summary>Adds the deck of a day. Only the first deck of each day counts.</summary>
     void AddDeck(RankUserDeckInfoResponse day)
     {
-        if (decks.ContainsKey(day.Sequence))
+        if (day.DeckInfo is not { } deckInfo || decks.ContainsKey(day.Sequence))
             return;
-        var deckInfo = day.DeckInfo;
         deckInfo.RemoveUnknown(Tables.CharacterManager);
         TotalScore += day.Score;
         decks[day.Sequence] = new()
