@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -31,6 +32,21 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
             new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_STARROOM);
         Data.UserCharacterMapper.CheckTrainingComplete(showToast: true);
         Data.Player.TourManager.CheckTourComplete(showToast: true);
+    }
+
+    /// <summary>
+    /// Opens the last page. Before that, loads the player's deck if necessary, because the lists mark its stars. No
+    /// deck is loaded after the start of the game, and a story replaces the deck with an empty one.
+    /// </summary>
+    public override IEnumerator<object?> OnStart_Async()
+    {
+        bool isLoaded = Data.Player.DeckManager.Mode is not ("" or StoryPlayerSceneConfig.DeckMode);
+        if (!isLoaded && ScenarioPlayer.Inst?.MainQuestData == null)
+        {
+            bool isAnswered = false;
+            new WebRequest2().getCharacterDeckInfo("tour", 1).Request(_ => isAnswered = true, () => isAnswered = true);
+            yield return Wait.Until(() => isAnswered);
+        }
         OnClickModeButton(Data.RecentMode);
     }
 

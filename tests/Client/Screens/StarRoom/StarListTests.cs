@@ -31,6 +31,18 @@ public sealed class StarListTests : IDisposable
             JoinNames(StarRoomGame.GetSlotData(room.OpenList(mode)).Where(static row => !row.BlackOut))
         );
 
+    /// <summary>The star room loads the deck, because no deck screen was opened yet.</summary>
+    [Fact]
+    public void Stars_of_the_deck_are_marked() =>
+        Assert.Equal(
+            "Cosmo Dahlia Kit Suni",
+            JoinNames(
+                StarRoomGame
+                    .GetSlotData(room.OpenList(StarRoomMode.List))
+                    .Where(static row => row.UsedStatType != StatType.MaxStatType)
+            )
+        );
+
     [Fact]
     public void Locked_stars_and_the_main_star_cannot_be_checked()
     {

@@ -5,7 +5,8 @@ namespace Velmora;
 /// <summary>Starts a story, continues it after a play, and ends it.</summary>
 public sealed partial class StoryPlayerSceneConfig : SceneVL2Config
 {
-    const string DeckMode = "mainquest";
+    /// <summary>The mode of the empty deck that replaces the player's own while a quest is running.</summary>
+    internal const string DeckMode = "mainquest";
 
     /// <summary>
     /// The quests whose songs explain types of notes. The necessary animations are downloaded while the story is
