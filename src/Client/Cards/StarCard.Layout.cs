@@ -56,12 +56,19 @@ partial class StarCard
         Shadows = [Theme.Stars.MarkShadow],
     };
     readonly IconLabel newMark = CountBadge("CARD_NEW".UiLocalize());
+    readonly IconLabel readyMark = new(
+        Theme.Stars.ReadySize,
+        Theme.Stars.ReadyColor,
+        image: null,
+        Text("CARD_READY".UiLocalize(), Theme.FontSizes.Chip, SKColors.White)
+    );
 
     public StarCard()
     {
         SetSize(CardWidth, CardHeight);
         newMark.Pivot = Pivot.TopRight;
-        overlay.Object.Active = remainingTimeBar.Object.Active = mark.Object.Active = newMark.Object.Active = false;
+        overlay.Object.Active = remainingTimeBar.Object.Active = mark.Object.Active = false;
+        newMark.Object.Active = readyMark.Object.Active = false;
         this.With(
             frame,
             new Shape(InnerWidth, InnerHeight, SKColors.White, Theme.Stars.InnerRadius),
@@ -75,7 +82,8 @@ partial class StarCard
             grade.At(0, Top - Theme.Stars.FaceHeight),
             overlay.With(clock.At(0, 24), remainingTime.At(0, -28), remainingTimeBar.At(0, -62)),
             mark.With(markIcon),
-            newMark.At(CardWidth / 2 + Theme.Stars.SelectedOffset, CardHeight / 2 + Theme.Stars.SelectedOffset)
+            newMark.At(CardWidth / 2 + Theme.Stars.SelectedOffset, CardHeight / 2 + Theme.Stars.SelectedOffset),
+            readyMark.At(0, Theme.Stars.ReadyOffsetY - CardHeight / 2)
         );
     }
 

@@ -89,6 +89,13 @@ public sealed partial class StarCard : Widget
         set => newMark.Object.Active = value;
     }
 
+    /// <summary>Whether the player can improve the star now.</summary>
+    public bool IsReady
+    {
+        get => readyMark.Object.Active;
+        set => readyMark.Object.Active = value;
+    }
+
     /// <summary>Text below the star's face. By default, it is her level.</summary>
     public string Caption
     {

@@ -35,6 +35,13 @@ partial class Theme
         public const float MarkInset = 2;
         public const float SelectedOffset = 12;
 
+        /// <summary>
+        /// Size of the mark for stars that can be improved. It fits between the text on the card and the next row.
+        /// </summary>
+        public static readonly IconLabelSize ReadySize = new(26, 11, 11);
+        public const float ReadyOffsetY = 3;
+        public static readonly SKColor ReadyColor = Rgb(0x0e7d54);
+
         /// <summary>Vertical position of the light behind a star, as a fraction of the height of its card.</summary>
         public const float LightCenterY = 0.52f;
 

@@ -125,6 +125,9 @@ abstract class StarRoomPopupPage<T>(StarRoomMode mode, int star = 0, int helperC
             stars.AddCharacter(helper, inventoryId, fromGacha: false);
             inventoryId++;
         }
+        if (popupMode == StarRoomMode.Awaken)
+            foreach (int vocalStone in (int[])[1001, 1002, 1003])
+                VL2Util.userDataManager!.ItemManager.AddItem(vocalStone, 400); // Enough to awaken any singer.
         bool isSuperBoost = popupMode == StarRoomMode.SuperStatUp;
         if (characterId != 0 && GetStar(characterId).UserCharacter is UserCharacter character)
         {

@@ -102,8 +102,8 @@ public abstract class StarRoomScenePageBase : DataPopup
     }
 
     /// <summary>Creates the list item of a star.</summary>
-    /// <param name="hasNewMark">Returns whether the card has the mark for new stars.</param>
-    protected ReuseCharacterSlotData CreateSlotData(CharacterData star, bool isDimmed, Func<bool>? hasNewMark = null) =>
+    /// <param name="isReady">Whether the card has the mark for stars that the player can improve now.</param>
+    protected ReuseCharacterSlotData CreateSlotData(CharacterData star, bool isDimmed, bool isReady = false) =>
         new()
         {
             CharacterData = star,
@@ -114,7 +114,7 @@ public abstract class StarRoomScenePageBase : DataPopup
             BlackOut = isDimmed,
             ScheduleCheck = star.IsScheduled(),
             TouringCheck = IsOnTour(star),
-            TickerFunction = hasNewMark,
+            IsReady = isReady,
         };
 
     /// <summary>
@@ -164,7 +164,7 @@ public abstract class StarRoomScenePageBase : DataPopup
         return IsOnTour(data.CharacterData) ? "TOUR_ALERT_CANNOT_USED_MSG" : null;
     }
 
-    bool IsOnTour(CharacterData star) =>
+    protected bool IsOnTour(CharacterData star) =>
         Data.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId);
 
     ReuseCharacterSlotData? FindSlotData(int invenId) => CharacterSlotDataList.Find(data => data.InvenId == invenId);

@@ -43,6 +43,23 @@ public sealed class StarListTests : IDisposable
             )
         );
 
+    /// <summary>The player has enough stones for singers only. Mira is taking lessons.</summary>
+    [Fact]
+    public void Stars_that_can_be_awakened_now_are_marked_as_ready()
+    {
+        var copiesOfMira = StarRoomGame
+            .Player.CharacterManager.GetCharacterList()
+            .Select(static star => (UserCharacter)star.UserCharacter)
+            .Where(static star => star.CharacterId == StarRoomGame.Mira);
+        foreach (var mira in copiesOfMira)
+            mira.StaffTrainingEndDate = "20270101000000";
+        var cards = room.OpenList(StarRoomMode.Awaken).Object.FindAllInChildren<ReuseCharacterSlot>();
+        Assert.Equal("Cosmo Dahlia Ivy", JoinNames(cards.Where(IsReady).Select(static card => card.GetData()!)));
+
+        static bool IsReady(ReuseCharacterSlot card) =>
+            card.Object.FindAllInChildren<Label>().Any(static label => label.Text == "READY");
+    }
+
     [Fact]
     public void Locked_stars_and_the_main_star_cannot_be_checked()
     {

@@ -93,12 +93,7 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
             Mode == StarRoomMode.Awaken
                 ? Data.UserAwakeningMapper.LoadAwakableCharacterDataList()
                 : Data.UserCharacterMapper.GetCharacterList();
-        stars =
-        [
-            .. listed.Select(star =>
-                CreateSlotData(star, IsDimmed(star), Mode == StarRoomMode.Awaken ? CanAwakeNow(star) : null)
-            ),
-        ];
+        stars = [.. listed.Select(star => CreateSlotData(star, IsDimmed(star), IsReady(star)))];
         var allStars = Data.UserCharacterMapper.GetCharacterList();
         lessonEnds =
         [
@@ -110,12 +105,6 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
         ShowList();
         ShowCount();
         UpdateFooter();
-
-        Func<bool> CanAwakeNow(CharacterData star)
-        {
-            bool canAwake = Data.UserAwakeningMapper.IsAvailableAwake(star.UserCharacter.CharacterInvenId);
-            return () => canAwake;
-        }
     }
 
     /// <summary>Returns whether the activity of the mode has no effect on a star.</summary>
@@ -136,6 +125,16 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
             _ => false,
         };
     }
+
+    /// <summary>
+    /// Returns whether a star can be awakened now: she isn't away for a lesson or a tour, and the player has everything
+    /// that it costs. Always false in other modes.
+    /// </summary>
+    bool IsReady(CharacterData star) =>
+        Mode == StarRoomMode.Awaken
+        && !star.IsScheduled()
+        && !IsOnTour(star)
+        && Data.UserAwakeningMapper.IsAvailableAwake(star.UserCharacter.CharacterInvenId);
 
     /// <summary>
     /// Applies the filters, and unchecks stars that are no longer listed. There is no element filter for support stars,

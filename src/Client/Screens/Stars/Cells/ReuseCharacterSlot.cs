@@ -119,6 +119,7 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
         };
         card.State = GetState(data);
         card.IsNew = canShowNewMark && Type == SlotType.WaitingRoom && data.TickerFunction?.Invoke() == true;
+        card.IsReady = data.IsReady;
         card.IsCurrent = data.Selected;
         training = data.Training;
         if (training != null || data.TouringCheck)

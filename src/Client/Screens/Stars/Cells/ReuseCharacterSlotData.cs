@@ -39,6 +39,9 @@ public sealed class ReuseCharacterSlotData : IReuseCellData
     /// <summary>Whether the star is on a tour.</summary>
     public bool TouringCheck { get; set; }
 
+    /// <summary>Whether the card has the mark for stars that the player can improve now.</summary>
+    public bool IsReady { get; set; }
+
     /// <summary>Calculates the performance of the star. Only called when her card is shown.</summary>
     public Func<int>? Performance { get; set; }
 
