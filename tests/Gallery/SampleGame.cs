@@ -1,4 +1,3 @@
-using System.Net.Http.Headers;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
@@ -59,7 +58,7 @@ sealed class SampleGame : IDisposable
 
         folder = Path.Combine(resources.PlayerFolder, "sample-game");
         Platform.Resources = new FolderResources(Repository.GeneratedContent, folder);
-        Platform.Http = new SynchronousHttpClient();
+        Platform.Http = new SynchronousHttpClient(repliesAtOnce: true); // Pages need the replies immediately.
         Platform.Preferences = new MemoryPreferences();
         Platform.Secrets = new MemoryPreferences();
         Patcher.SetupDocumentPath();
@@ -146,41 +145,5 @@ sealed class SampleGame : IDisposable
         var request = new WebRequest2();
         LoginBatch.Add(request);
         request.getCharacterDeckInfo("tour", 1).Request();
-    }
-
-    /// <summary>
-    /// Sends requests synchronously. The replies have arrived before a page creates its widgets, because the server
-    /// runs in the same process.
-    /// </summary>
-    sealed class SynchronousHttpClient : IHttpClient
-    {
-        static readonly HttpClient client = new();
-
-        public HttpResponse Send(HttpRequest request)
-        {
-            using var message = new HttpRequestMessage(new(request.Method), request.Url);
-            if (request.Body != null)
-                message.Content = new ByteArrayContent(request.Body);
-            foreach (var (name, value) in request.Headers)
-                if (!message.Headers.TryAddWithoutValidation(name, value) && message.Content != null)
-                    message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(value);
-            try
-            {
-                using var response = client.Send(message);
-                using var body = new MemoryStream();
-                response.Content.ReadAsStream().CopyTo(body);
-                return new HttpResponse().Complete(
-                    (int)response.StatusCode,
-                    body.ToArray(),
-                    response.Headers.Select(static header =>
-                        KeyValuePair.Create(header.Key, string.Join(',', header.Value))
-                    )
-                );
-            }
-            catch (HttpRequestException error)
-            {
-                return new HttpResponse().Fail(error.Message);
-            }
-        }
     }
 }

@@ -130,7 +130,7 @@ public sealed class BootedGame : IDisposable
 /// <summary>An HTTP client that can replace or delay the replies of the server.</summary>
 public sealed class InterceptingHttpClient : IHttpClient
 {
-    readonly WebHttp http = new();
+    readonly SynchronousHttpClient http = new();
 
     /// <summary>The names of the sent commands. Only contains the first command of each request.</summary>
     public List<string> SentCommands { get; } = [];

@@ -44,7 +44,7 @@ sealed class StartedGame : IDisposable
             Platform.Secrets.SetString("publisher_token", SampleAccount.Token);
             MarkScreensAsSeen();
         }
-        Platform.Http = new WebHttp();
+        Platform.Http = new SynchronousHttpClient();
         Platform.Resources = new FolderResources(Repository.GeneratedContent, folder.Path);
         TableSource.Current = new(TableFormat.Csv, server.Tables);
         VL2Settings.ServerURL = server.Address;

@@ -234,7 +234,8 @@ public sealed class LiveDuelTests : IDisposable
     }
 
     /// <summary>
-    /// Restarts the server. It gets another chat port, because another test may take the old one in the meantime.
+    /// Restarts the server. It chooses its chat ports again, because another test may take the old ones in the
+    /// meantime.
     /// </summary>
     void BreakConnection()
     {

@@ -174,7 +174,7 @@ public sealed class PlayFlowTests : IDisposable
             )
                 playedSongs.Add(song);
             else
-                Thread.Sleep(1); // Gives the server time to reply.
+                Thread.Sleep(1); // Gives images time to load.
             game.Host.Step(1 / 30.0);
             endPopup = WidgetScreen.Inst.CameraTrans.FindAllInChildren<AutoLoopPopup>().FirstOrDefault();
         }
