@@ -5,6 +5,7 @@ using System.Text.Json;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
+using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora.Tests;
 
@@ -51,6 +52,7 @@ sealed class OnlineGame : IDisposable
     /// <summary>Resets the player's data, as after a start of the game. The tables stay loaded.</summary>
     public void ResetPlayer()
     {
+        TaskScheduler.Instance.Clear(); // Otherwise the timers of the old data would continue to send requests.
         Player.ResetAll();
         PlayerDependencySetup.Connect(Player, tables);
         DependencySetup.Connect(tables, Player);
