@@ -139,7 +139,7 @@ public sealed class ConnectionTests : IDisposable
         game.Player.ChatManager.Chat("Hello?");
         Assert.IsType<ChattingNoticeContext>(messages[^1]);
 
-        game.Send(static request => request.getServiceInfo()); // The restarted server has other ports.
+        game.Send(static request => request.getServiceInfo()); // The restarted server may have other ports.
         Connect();
         Network.TurnOff();
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, Network.FrontendSession!.Status);
@@ -168,7 +168,7 @@ public sealed class ConnectionTests : IDisposable
         game.Login("me");
         Connect();
         int before = LoginPort;
-        game.Server.Suspend(chatPort: 0);
+        game.Server.Suspend(chatPort: 31000); // The server never chooses this port by itself.
         game.Wait(() => !Network.FrontendSession!.Available);
         using var other = new TestServer();
         game.Server.Resume();
