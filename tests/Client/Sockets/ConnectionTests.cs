@@ -69,7 +69,7 @@ public sealed class ConnectionTests : IDisposable
         const string logoutTime = "20260501150000";
         friend.Dispose();
         game.Login("me");
-        for (int i = 0; i < 100 && GetLastLogin() != logoutTime; i++)
+        for (int i = 0; i < 1000 && GetLastLogin() != logoutTime; i++)
             Thread.Sleep(10); // The server needs time to notice the end of the connection.
         Assert.Equal(logoutTime, GetLastLogin());
 

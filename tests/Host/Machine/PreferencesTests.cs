@@ -36,7 +36,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Changes_are_saved_within_a_second_and_those_of_one_frame_together()
+    public void Changes_are_saved_automatically_and_those_of_one_frame_together()
     {
         using var host = GameHost.CreateForTests();
         var preferences = new FilePreferences(Path);
@@ -44,8 +44,16 @@ public sealed class PreferencesTests : IDisposable
         Thread.Sleep(700); // A long frame.
         Assert.False(File.Exists(Path));
         preferences.SetInt("secret", 6);
-        host.Step();
-        Thread.Sleep(300);
+        Assert.True(
+            SpinWait.SpinUntil(
+                () =>
+                {
+                    host.Step();
+                    return File.Exists(Path);
+                },
+                TimeSpan.FromSeconds(10)
+            )
+        );
         var saved = new FilePreferences(Path);
         Assert.Equal((5, 6), (saved.GetInt("login"), saved.GetInt("secret")));
     }

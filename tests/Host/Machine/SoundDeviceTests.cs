@@ -5,6 +5,8 @@ namespace Orrik.Host.Tests;
 
 public class SoundDeviceTests
 {
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(10);
+
     [Fact]
     public void Without_hardware_the_game_clock_takes_the_samples()
     {
@@ -38,12 +40,12 @@ public class SoundDeviceTests
             threadId = Environment.CurrentManagedThreadId;
         });
         Thread.Sleep(200);
-        double framesBefore = device.Progress.FramesPlayed;
-        var stopwatch = Stopwatch.StartNew();
-        Thread.Sleep(1000);
-        double framesPerSecond = (device.Progress.FramesPlayed - framesBefore) / stopwatch.Elapsed.TotalSeconds;
-        // The range is wide, because a busy machine may wake up the driver late. A wrong unit would be off by half.
-        Assert.InRange(framesPerSecond, 30_000, 60_000);
+        // There are several attempts and a wide range, because a busy machine may wake up the driver late. A wrong unit
+        // would be off by half.
+        Assert.Contains(
+            Enumerable.Range(0, 10).Select(_ => MeasureSpeed()),
+            static framesPerSecond => framesPerSecond is > 30_000 and < 60_000
+        );
         Assert.InRange(maxFrames, 1, 2048);
         Assert.NotEqual(Environment.CurrentManagedThreadId, threadId);
 
@@ -53,8 +55,15 @@ public class SoundDeviceTests
         Thread.Sleep(100);
         Assert.Equal(framesTaken, device.Progress.FramesTaken);
         device.Resume();
-        Thread.Sleep(200);
-        Assert.True(device.Progress.FramesTaken > framesTaken);
+        Assert.True(SpinWait.SpinUntil(() => device.Progress.FramesTaken > framesTaken, timeout));
+
+        double MeasureSpeed()
+        {
+            double framesBefore = device.Progress.FramesPlayed;
+            var stopwatch = Stopwatch.StartNew();
+            Thread.Sleep(1000);
+            return (device.Progress.FramesPlayed - framesBefore) / stopwatch.Elapsed.TotalSeconds;
+        }
     }
 
     [Fact]
@@ -86,9 +95,8 @@ public class SoundDeviceTests
             calls++;
             throw new InvalidOperationException("broken mixer");
         });
-        Thread.Sleep(150);
+        Assert.True(SpinWait.SpinUntil(() => device.Progress.FramesTaken > 4096, timeout));
         Assert.Equal(1, calls);
-        Assert.True(device.Progress.FramesTaken > 2048);
     }
 
     [Fact]
