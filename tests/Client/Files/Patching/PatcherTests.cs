@@ -70,8 +70,9 @@ public sealed class PatcherTests : IDisposable
         Install(("Table/a.fpk", "A"), ("Table/b.fpk", "B"));
         fixture.Publish(("Table/a.fpk", "A"), ("Table/b.fpk", "B"), ("Table/c.fpk", "new"));
 
-        new Patcher { Reporter = new Reporter(acceptsDownload: true) }.StartPatch(); // The game is killed in its first frame.
-        fixture.StartGame();
+        using var patch = new Patcher { Reporter = new Reporter(acceptsDownload: true) }.StartPatchProcessCo();
+        Assert.True(patch.MoveNext());
+        fixture.StartGame(); // The game is killed when the installation begins.
         Assert.Equal("1.0+7", fixture.ReadLocalText("Version.dat"));
 
         var reporter = Run();

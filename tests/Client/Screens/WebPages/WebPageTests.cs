@@ -125,6 +125,7 @@ public sealed class WebPageTests : IDisposable
         );
         using var locked = InputLock.Acquire(); // The popup can be used even while the input is locked.
         popup.Open();
+        fixture.Advance();
         WaitUntil(() => events != "");
         Assert.Equal(
             (true, true, false, "loaded "),
