@@ -12,6 +12,8 @@ sealed class SoundFixture : IDisposable
     /// <summary>The factor that the audio drivers apply to all volumes.</summary>
     public const double MasterVolume = 0.7;
 
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(10);
+
     readonly TestFolder folder = new();
 
     public SoundFixture()
@@ -48,6 +50,8 @@ sealed class SoundFixture : IDisposable
         {
             Host.Step();
             AudioManager.Instance.Update();
+            // The next frames of films are decoded.
+            Assert.True(SpinWait.SpinUntil(static () => Background.IsIdle, timeout));
             WaitForStreams();
         }
     }
@@ -56,12 +60,12 @@ sealed class SoundFixture : IDisposable
     /// Waits until all streams are decoded in advance, because tests step frames faster than real time.
     /// </summary>
     public static void WaitForStreams() =>
-        Assert.True(SpinWait.SpinUntil(static () => AUDEL.Instance.AreStreamsBuffered, TimeSpan.FromSeconds(10)));
+        Assert.True(SpinWait.SpinUntil(static () => AUDEL.Instance.AreStreamsBuffered, timeout));
 
     /// <summary>Steps until the condition is true. Waits between the frames, because loading takes real time.</summary>
     public void StepUntil(Func<bool> condition)
     {
-        var deadline = DateTime.UtcNow.AddSeconds(10);
+        var deadline = DateTime.UtcNow + timeout;
         while (!condition())
         {
             Assert.True(DateTime.UtcNow < deadline, "The condition did not become true in time.");

@@ -89,7 +89,7 @@ public sealed class BootedGame : IDisposable
                 GameProcess.FatalError == null && stopwatch.Elapsed < timeout,
                 $"{GameProcess.FatalError ?? "The expected state was not reached in time."}\n{string.Join('\n', game.Logged.TakeLast(20))}"
             );
-            game.Host.Step(isBusy() ? 0.001 : 1 / 60.0);
+            game.Step(isBusy() ? 0.001 : 1 / 60.0);
         }
     }
 

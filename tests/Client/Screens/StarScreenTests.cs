@@ -64,7 +64,7 @@ public sealed class StarScreenTests : IDisposable
         while (WebRequest2.webNetwork.IsActive)
         {
             Thread.Sleep(1);
-            game.Host.Step(0.0001);
+            game.Step(0.0001);
         }
         game.Touch(component, seconds: 0.05);
         game.Settle();

@@ -48,7 +48,7 @@ public sealed class DirectLoginTests : IDisposable
         var waited = Stopwatch.StartNew();
         while (!game.Device.HasQuit && waited.Elapsed.TotalSeconds < 20)
         {
-            game.Host.Step();
+            game.Step();
             Thread.Sleep(1);
         }
         Assert.Contains("DISCONNECT_NETWORK", Assert.Single(game.Device.ShownMessages));

@@ -80,12 +80,25 @@ sealed class StartedGame : IDisposable
     public static int ObjectCount => Count(SceneObject.Root);
 
     /// <summary>
+    /// Runs a frame and waits for the work that it has started on other threads, such as loading images, so that the
+    /// speed of the computer doesn't change what a test sees.
+    /// </summary>
+    public void Step(double seconds = 1 / 60.0)
+    {
+        Host.Step(seconds);
+        Assert.True(
+            SpinWait.SpinUntil(static () => Background.IsIdle, timeout),
+            "The work on other threads did not end."
+        );
+    }
+
+    /// <summary>
     /// Runs frames for a number of seconds. By default, that is enough for a scene or popup to open or close.
     /// </summary>
     public StartedGame Advance(double seconds = 3)
     {
         for (double passed = 0; passed < seconds; passed += 0.05)
-            Host.Step(0.05);
+            Step(0.05);
         return this;
     }
 
@@ -100,7 +113,7 @@ sealed class StartedGame : IDisposable
                 string reason = GameProcess.FatalError ?? "The condition was not met in time.";
                 Assert.Fail($"{reason}\n{string.Join('\n', Logged.TakeLast(20))}");
             }
-            Host.Step();
+            Step();
             Thread.Sleep(1);
         }
     }

@@ -122,7 +122,8 @@ public sealed class AdventureSceneTests : IDisposable
     List<string> WaitUntilSettled()
     {
         List<string> popupNames = [];
-        for (double lastChange = Clock.Time; Clock.Time - lastChange < 2.5; Thread.Sleep(1)) // Images load meanwhile.
+        double lastChange = Clock.Time;
+        while (Clock.Time - lastChange < 2.5)
         {
             game.Advance(0.1);
             if (Scene.ScenePopupTrack!.Current is { IsOpen: true, IsClosing: false } popup)

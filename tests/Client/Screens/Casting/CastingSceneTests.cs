@@ -227,7 +227,7 @@ public sealed class CastingSceneTests : IDisposable
         for (int x = 300; x > 20; x -= 20)
         {
             Touches.Move(finger, new(x, 100));
-            game.Host.Step();
+            game.Step();
         }
         Touches.Release(finger);
         game.Advance(2);

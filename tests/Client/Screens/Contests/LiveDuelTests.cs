@@ -29,7 +29,7 @@ public sealed class LiveDuelTests : IDisposable
             static image => image.Texture?.Name.Contains("_full") == true
         );
         room.FindButton("READY").OnClickTrigger();
-        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+        screen.AwaitLoadingScreen();
         int paid = DeckScreenFixture.Player.User.Stamina;
         new WebRequest2().getStaminaInfo().Request();
         screen.Settle();
@@ -224,7 +224,7 @@ public sealed class LiveDuelTests : IDisposable
     public void Going_back_while_the_song_loads_leaves_the_duel()
     {
         EnterRoom().FindButton("READY").OnClickTrigger();
-        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+        screen.AwaitLoadingScreen();
         IngameBridgeData.m_OnetimeURL = "http://127.0.0.1:1/"; // The chart cannot be loaded.
         screen.Await(static () => BootedGame.Popups.Length > 0);
         screen.Advance();

@@ -99,7 +99,7 @@ public sealed class DeckScreenFixture : IDisposable
             BootedGame.Press("Start");
         Await(() => Connection.SentCommands.Contains(lastCommand));
         Await(static () => !WebRequest2.webNetwork.IsActive);
-        game.Advance(2);
+        game.Advance(1);
     }
 
     static bool IsAutoLoopPopupOpen => BootedGame.Popups is [.., AutoLoopPopup];
@@ -107,6 +107,14 @@ public sealed class DeckScreenFixture : IDisposable
     public void Await(Func<bool> condition) => game.Await(condition);
 
     public void Await(int scene) => game.Await(scene);
+
+    /// <summary>
+    /// Runs frames until the loading screen of a play is open. It begins to load the song a second later.
+    /// </summary>
+    public void AwaitLoadingScreen() =>
+        game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_INGAME_LOADING && SceneManager.IsStarted
+        );
 
     public void Advance(double seconds = 1) => game.Advance(seconds);
 

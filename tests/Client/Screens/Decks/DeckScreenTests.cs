@@ -27,7 +27,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
     {
         screen.Open(stage: 11, isAuto: isAuto);
         screen.Start("quickPreview");
-        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+        screen.AwaitLoadingScreen();
         Assert.Equal(commands, string.Join(' ', screen.Connection.SentCommands));
         Assert.Equal(1, Platform.Preferences.GetInt("GOTOINGAME", 0));
     }
@@ -41,7 +41,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
         screen.Open(StageModeType.GhostPvp, SelectDuel(), isAuto: true);
         screen.Connection.Replies["pvpPreview"] = """{"result":{}}""";
         screen.Start("pvpPreview");
-        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+        screen.AwaitLoadingScreen();
         Assert.Equal("setCharacterDeckInfo getJudgment pvpPreview", string.Join(' ', screen.Connection.SentCommands));
         string[] texts =
         [
@@ -72,7 +72,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
             (SceneManager.CurrentSceneId, InputLock.LockInputState)
         );
         screen.Start("quickPreview");
-        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+        screen.AwaitLoadingScreen();
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
             screen.Deck.EventGameStartButton();
             screen.Advance();
             screen.Answer();
-            screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+            screen.AwaitLoadingScreen();
         }
         finally
         {
@@ -128,7 +128,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
         screen.Deck.EventGameStartButton();
         screen.Advance();
         screen.Answer();
-        screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+        screen.AwaitLoadingScreen();
         Assert.Equal((true, StatType.TapNote), (screen.Decks.GetDeck().IsFull, screen.Decks.GetLeaderType()));
     }
 

@@ -173,9 +173,7 @@ public sealed class PlayFlowTests : IDisposable
                 }
             )
                 playedSongs.Add(song);
-            else
-                Thread.Sleep(1); // Gives images time to load.
-            game.Host.Step(1 / 30.0);
+            game.Step(1 / 30.0);
             endPopup = WidgetScreen.Inst.CameraTrans.FindAllInChildren<AutoLoopPopup>().FirstOrDefault();
         }
         Assert.Equal(
@@ -202,7 +200,7 @@ public sealed class PlayFlowTests : IDisposable
         )
         {
             Assert.IsNotType<InGameScene>(SceneManager.GetCurrentScene());
-            game.Host.Step();
+            game.Step();
         }
         ((SceneHost)SceneManager.GetCurrentScene()!).OnBack();
         game.Await(static () => SceneManager.GetCurrentScene() is not IngameLoadingScene);
@@ -226,7 +224,7 @@ public sealed class PlayFlowTests : IDisposable
         while (!song.End)
         {
             keys.RunUntil(song.CurMsTime + 1000 / 60.0);
-            game.Host.Step();
+            game.Step();
         }
         Assert.Equal((0u, true), (song.m_BreakCount, song.m_AwesomePerfectCount > 0));
         game.Await(static () =>

@@ -281,7 +281,7 @@ public sealed class MailBoxTests : IDisposable
     /// <summary>Waits until the server has replied and the screen is updated.</summary>
     void Settle()
     {
-        lobby.Game.Host.Step();
+        lobby.Game.Step();
         lobby.Game.Await(static () => !InputLock.LockInputState);
         lobby.Game.Advance(0.6);
     }
