@@ -21,7 +21,8 @@ sealed class TestServer : IDisposable
     GameServer server;
 
     /// <param name="content">
-    /// Folder of the files that games download from the server. By default, a folder with only the files that the test adds.
+    /// Folder of the files that games download from the server. By default, a folder with only the files that the test
+    /// adds.
     /// </param>
     /// <param name="isEncrypted">Whether games are told to encrypt their requests.</param>
     /// <param name="clock">Replaces the clock of the system.</param>
@@ -49,8 +50,9 @@ sealed class TestServer : IDisposable
     public string Tables => settings.Tables!;
 
     /// <summary>
-    /// The local time at which the server starts. Shortly before midnight it is a time after midnight, so that no test
-    /// sees the change of the day. Otherwise it is not set, and the system's clock is used.
+    /// The local time at which the server starts. In the last half hour of a day it is a time after midnight, so that
+    /// no test sees the change of the day, even if it advances the game's clock by some minutes. Otherwise it is not
+    /// set, and the system's clock is used.
     /// </summary>
     static string? StartTime
     {
@@ -58,7 +60,7 @@ sealed class TestServer : IDisposable
         {
             var now = DateTime.UtcNow.AddHours(8);
             var midnight = now.Date.AddDays(1);
-            return midnight - now < TimeSpan.FromMinutes(5) ? $"{midnight.AddMinutes(1):yyyyMMddHHmmss}" : null;
+            return midnight - now < TimeSpan.FromMinutes(30) ? $"{midnight.AddMinutes(1):yyyyMMddHHmmss}" : null;
         }
     }
 
