@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Orrik.Foundation;
 using Orrik.Host;
 
@@ -45,7 +46,7 @@ public sealed class LiveDuelTests : IDisposable
     {
         if (scene == GameDefine.ENUM_SCENE_LIVE_PVP)
         {
-            clock.Speed = 1; // Delays the match until the test has finished.
+            clock.Speed = 0.01; // Delays the match until the test has finished.
             EnterLobby();
             screen.Await(scene);
         }
@@ -82,7 +83,7 @@ public sealed class LiveDuelTests : IDisposable
     [Fact]
     public void A_lost_connection_is_not_reported_after_the_player_has_left()
     {
-        clock.Speed = 1; // Delays the match until the test has finished.
+        clock.Speed = 0.01; // Delays the match until the test has finished.
         EnterLobby();
         screen.Await(GameDefine.ENUM_SCENE_LIVE_PVP);
         BootedGame.GetConfig<LivePVPSceneConfig>().GoToPVP(new() { RoomKey = 1 });
@@ -152,10 +153,11 @@ public sealed class LiveDuelTests : IDisposable
         static string GetState() => string.Join('\n', AccountGame.GetState(DeckScreenFixture.Player).Skip(1));
     }
 
-    /// <summary>The room closes after a minute, which the clock of this test reduces to six seconds.</summary>
+    /// <summary>The room closes after a minute, which this test reduces to six seconds.</summary>
     [Fact]
     public void The_room_closes_if_a_player_is_never_ready()
     {
+        clock.MaxShortTime = TimeSpan.FromMinutes(1);
         EnterRoom();
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
@@ -274,12 +276,31 @@ public sealed class LiveDuelTests : IDisposable
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
-    /// <summary>Shortens all timers, so that the tests do not wait for the times of the server.</summary>
+    /// <summary>
+    /// Begins on a certain day, because the daily missions would start again if midnight came during a test. The server
+    /// finds an opponent earlier than usual.
+    /// </summary>
     sealed class FastClock : TimeProvider
     {
-        public int Speed { get; set; } = 10;
+        static readonly DateTimeOffset start = new(2026, 12, 23, 12, 0, 0, TimeSpan.Zero);
 
-        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
-            base.CreateTimer(callback, state, dueTime > TimeSpan.Zero ? dueTime / Speed : dueTime, period);
+        readonly Stopwatch elapsed = Stopwatch.StartNew();
+
+        /// <summary>The speed of the short timers, where 1 is normal.</summary>
+        public double Speed { get; set; } = 10;
+
+        /// <summary>
+        /// Longer timers have the normal speed, so that the room stays open on a slow computer. The time until an
+        /// opponent is invented is ten seconds.
+        /// </summary>
+        public TimeSpan MaxShortTime { get; set; } = TimeSpan.FromSeconds(10);
+
+        public override DateTimeOffset GetUtcNow() => start + elapsed.Elapsed;
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            bool isShort = dueTime > TimeSpan.Zero && dueTime <= MaxShortTime;
+            return base.CreateTimer(callback, state, isShort ? dueTime / Speed : dueTime, period);
+        }
     }
 }
