@@ -264,9 +264,15 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         game.AwaitLogin();
         game.AwaitIdle();
         game.Advance(10);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        game.Advance(10);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        // There are several rounds, because a chat message may arrive in one of them.
+        Assert.Equal(0, Enumerable.Range(0, 5).Min(_ => MeasureTenSeconds()));
+
+        long MeasureTenSeconds()
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            game.Advance(10);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
     }
 
     [Theory]
