@@ -54,17 +54,20 @@ public sealed class MixerTests : IDisposable
         source.AttachBuffer(buffer);
         Thread.Sleep(50);
         source.Play();
-        Thread.Sleep(50);
+        // The device may need a moment for its next request.
+        Assert.True(SpinWait.SpinUntil(() => source.GetOffset() > 0, TimeSpan.FromSeconds(10)));
 
-        double last = source.GetOffset();
-        double start = device.Progress.FramesPlayed / Rate - last;
+        double startBefore = device.Progress.FramesPlayed / Rate;
+        double startPosition = source.GetOffset();
+        double startAfter = device.Progress.FramesPlayed / Rate;
+        double last = startPosition;
         while (last < 1)
         {
             double before = device.Progress.FramesPlayed / Rate;
             double position = source.GetOffset();
             double after = device.Progress.FramesPlayed / Rate;
             Assert.True(position >= last, $"{last} s is followed by {position} s.");
-            Assert.InRange(position, before - start - 0.001, after - start + 0.001);
+            Assert.InRange(position - startPosition, before - startAfter - 0.001, after - startBefore + 0.001);
             last = position;
         }
     }
