@@ -9,11 +9,14 @@ public sealed class ClockTests
     public void Both_system_clocks_run_at_the_same_speed_while_the_computer_is_awake()
     {
         var clock = Clock.SystemSource;
-        double difference = clock.SecondsWithSleep - clock.Seconds;
+        double difference = MeasureDifference();
         double start = clock.SecondsWithSleep;
         Thread.Sleep(50);
         Assert.InRange(clock.SecondsWithSleep - start, 0.05, 10);
-        Assert.Equal(difference, clock.SecondsWithSleep - clock.Seconds, 0.01);
+        Assert.Equal(difference, MeasureDifference(), 0.01);
+
+        // An interruption between the two readings makes the result smaller.
+        double MeasureDifference() => Enumerable.Range(0, 10).Max(_ => clock.SecondsWithSleep - clock.Seconds);
     }
 
     [Theory]
