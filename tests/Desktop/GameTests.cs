@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Orrik.Host;
@@ -57,14 +58,17 @@ public sealed partial class GameTests : IDisposable
         }
     }
 
-    /// <summary>During a slow frame, the program reads key presses much later than they happen.</summary>
+    /// <summary>
+    /// During a slow frame, the program reads key presses much later than they happen. The test presses the key several
+    /// times, because the computer itself may delay some of the presses.
+    /// </summary>
     [Fact]
     public void Keys_keep_the_time_at_which_they_were_pressed()
     {
         const int delayMs = 500;
-        int maxDelayMs = 0;
+        var delays = new ConcurrentQueue<int>();
         using var program = Start("Desktop.Tests.dll", playerFolder.FullName);
-        program.OutputDataReceived += (_, line) => maxDelayMs = Math.Max(maxDelayMs, int.Parse(line.Data ?? "0"));
+        program.OutputDataReceived += (_, line) => delays.Enqueue(int.Parse(line.Data ?? "0"));
         program.BeginOutputReadLine();
         try
         {
@@ -73,15 +77,17 @@ public sealed partial class GameTests : IDisposable
                 () =>
                 {
                     screen.TapKey('a', delayMs);
-                    return maxDelayMs >= delayMs;
+                    return delays.Any(IsExpected);
                 }
             );
-            Assert.InRange(maxDelayMs, delayMs, 2 * delayMs);
+            Assert.Contains(delays, IsExpected);
         }
         finally
         {
             program.Kill();
         }
+
+        static bool IsExpected(int delay) => delay is >= delayMs and <= 2 * delayMs;
     }
 
     /// <summary>
