@@ -167,13 +167,15 @@ public sealed class ConnectionTests : IDisposable
     {
         game.Login("me");
         Connect();
-        int before = LoginPort;
-        game.Server.Suspend(chatPort: 31000); // The server never chooses this port by itself.
+        // No server chooses a port below 20,000 by itself. This one differs between processes that run this test at the
+        // same time.
+        int newPort = 10_000 + new Uri(game.Server.Address).Port % 10_000;
+        game.Server.Suspend(newPort);
         game.Wait(() => !Network.FrontendSession!.Available);
         using var other = new TestServer();
         game.Server.Resume();
         game.Wait(() => Network.FrontendSession!.Available);
-        Assert.NotEqual(before, LoginPort);
+        Assert.Equal(newPort, LoginPort);
     }
 
     [Theory]
