@@ -376,19 +376,24 @@ public sealed class ConnectionTests : IDisposable
     [Fact]
     public void A_client_that_floods_the_server_does_not_block_others()
     {
-        game.Login("me");
-        var request = BinaryPacketStructure.Instance.Write(new Login.CS.RequestLogin { ApiToken = "x" });
-        byte[] requests = [.. Enumerable.Repeat(request, 1000).SelectMany(static bytes => bytes)];
-        using var flood = new TcpClient("127.0.0.1", LoginPort);
-        flood.GetStream().Write(requests); // These requests arrive before the server reads the first one.
+        game.Login("flood");
+        var registration = new Frontend.CS.RegisterSession
+        {
+            AuthCode = RequestCode(AuthInfo.Guid, AuthInfo.ApiToken),
+            Guid = (uint)AuthInfo.Guid,
+        };
+        var heartbeat = BinaryPacketStructure.Instance.Write(new Frontend.CS.Heartbeat()); // It has no reply.
+        byte[] heartbeats = [.. Enumerable.Repeat(heartbeat, 1000).SelectMany(static bytes => bytes)];
+        byte[] firstMessages = [.. BinaryPacketStructure.Instance.Write(registration), .. heartbeats];
+        using var flood = new TestPeer(ChatPort);
+        flood.Send(firstMessages); // They arrive before the server reads the first one.
         var sending = Task.Run(() =>
         {
-            for (int i = 0; i < 1000; i++)
-                flood.GetStream().Write(requests);
+            while (true)
+                flood.Send(heartbeats);
         });
-        _ = flood.GetStream().CopyToAsync(Stream.Null);
 
-        Assert.NotEqual(0ul, RequestCode(AuthInfo.Guid, AuthInfo.ApiToken));
+        using var friend = ConnectPlayer("friend");
         Assert.False(sending.IsCompleted);
     }
 
