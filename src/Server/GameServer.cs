@@ -1,4 +1,3 @@
-using Microsoft.AspNetCore.HostFiltering;
 using Microsoft.Data.Sqlite;
 
 namespace Velmora.Server;
@@ -19,7 +18,7 @@ public sealed class GameServer : IAsyncDisposable
     GameServer(ServerSettings settings, TimeProvider? clock, WebApplicationBuilder builder)
     {
         builder.WebHost.UseUrls($"http://127.0.0.1:{settings.Port}");
-        builder.Services.Configure<HostFilteringOptions>(filter => filter.AllowedHosts = settings.AllowedHosts);
+        builder.Services.AddHostFiltering(filter => filter.AllowedHosts = settings.AllowedHosts);
         app = builder.Build();
         Log = app.Logger;
         var key = settings.ReadKey();
@@ -40,6 +39,7 @@ public sealed class GameServer : IAsyncDisposable
             Maintenance.Announce(Sockets);
         }
 
+        app.UseHostFiltering();
         app.Use(HandleDatabaseErrors);
         app.MapGet("/alive", () => "alive");
         app.MapFiles(settings.ServedFolder);
@@ -86,8 +86,10 @@ public sealed class GameServer : IAsyncDisposable
         Action<ILoggingBuilder>? log = null
     )
     {
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.Logging.ClearProviders();
+        // The default builders would also read settings of other programs, and watch their files for changes.
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore();
+        builder.Services.AddRoutingCore();
         log?.Invoke(builder.Logging);
         var server = new GameServer(settings, clock, builder);
         await server.app.StartAsync();

@@ -1,6 +1,6 @@
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
-using Microsoft.Extensions.Logging;
+using Microsoft.Extensions.DependencyInjection;
 using Velmora.Server;
 
 namespace Velmora.Tests;
@@ -14,9 +14,9 @@ sealed class RunningFileServer : IDisposable
     /// <param name="beforeFile">Called before each file is sent. See <see cref="FileRoutes.MapFiles"/>.</param>
     public RunningFileServer(string servedFolder, Func<string, Task<bool>>? beforeFile = null)
     {
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.WebHost.UseUrls("http://127.0.0.1:0");
-        builder.Logging.ClearProviders();
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().UseUrls("http://127.0.0.1:0");
+        builder.Services.AddRoutingCore();
         app = builder.Build();
         app.MapFiles(servedFolder, beforeFile);
         app.StartAsync().Wait();

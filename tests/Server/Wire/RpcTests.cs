@@ -102,6 +102,23 @@ public sealed class RpcTests : IAsyncLifetime
         Assert.Equal(status, (await client.SendAsync(request)).StatusCode);
     }
 
+    /// <summary>The environment often contains settings for other web servers.</summary>
+    [Fact]
+    public async Task Settings_of_other_servers_are_ignored()
+    {
+        const string variable = "Kestrel__Endpoints__Http__Url";
+        Environment.SetEnvironmentVariable(variable, "http://127.0.0.1:1");
+        try
+        {
+            await using var other = await GameServer.Start(Settings);
+            Assert.NotEqual(1, other.Address.Port);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(variable, null);
+        }
+    }
+
     /// <summary>Interrupted connections are usual, so the log shows a single warning and no exception.</summary>
     [Theory]
     [InlineData(1, true)]
