@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using SDL;
 using static SDL.SDL3;
 
 namespace Orrik.Host.Tests;
@@ -112,7 +113,8 @@ public class SoundDeviceTests
 
     static ISoundDevice OpenWith(string driver)
     {
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
+        // The user may have chosen another driver in the environment.
+        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, driver, SDL_HintPriority.SDL_HINT_OVERRIDE);
         return SdlSoundDevice.Open();
     }
 }

@@ -45,7 +45,7 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void The_position_matches_a_device_with_its_own_thread()
     {
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        SDL3.SDL_SetHintWithPriority(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy", SDL_HintPriority.SDL_HINT_OVERRIDE);
         using var device = SdlSoundDevice.Open();
         using var ownMixer = new TrillDevice(device, 1);
         var source = ownMixer.Sources[0];
