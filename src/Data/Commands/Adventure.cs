@@ -76,7 +76,8 @@ public sealed class AdventureResultResponse
     public List<Reward> RewardList { get; set; } = [];
 
     /// <summary>
-    /// The rewards for a defeated rival or legend. If this is null, the map still shows those of the previous play.
+    /// The rewards for a defeated rival or legend. If this is null, the map still shows earlier ones that the player has
+    /// not seen yet.
     /// </summary>
     public List<Reward>? KillRewardList { get; set; }
 }
