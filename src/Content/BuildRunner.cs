@@ -37,11 +37,13 @@ sealed class BuildRunner(string source, string target, TextWriter report)
             incompleteRecords[maker.Name] = GetOldRecord(maker).AsIncomplete();
         BuildRecordFile.Write(target, incompleteRecords);
 
-        // Without buffering, each thread takes the next maker only when it is free.
+        // Without buffering, each thread takes the next maker only when it is free. Without the limit, there would be more
+        // and more threads, and the songs that they make would need all memory.
         var newRecords = new ConcurrentDictionary<string, BuildRecord>();
         var failures = new ConcurrentQueue<string>();
         Parallel.ForEach(
             Partitioner.Create(outdatedMakers, EnumerablePartitionerOptions.NoBuffering),
+            new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount },
             maker => newRecords[maker.Name] = Make(maker, GetOldRecord(maker), failures)
         );
 

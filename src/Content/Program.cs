@@ -61,11 +61,11 @@ static int Make(string source, string target)
     // The slowest makers come first, so that none of them runs alone at the end.
     IMaker[] makers =
     [
+        new FilmMaker(),
         .. SongMaker.All(source),
         new PictureMaker(source),
-        .. LoopMaker.All(source),
-        new FilmMaker(),
         new VoiceMaker(),
+        .. LoopMaker.All(source),
         new EffectMaker(),
         new ChartMaker(),
         new TableMaker(),
