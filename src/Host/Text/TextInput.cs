@@ -160,7 +160,8 @@ public sealed partial class TextInput : Widget
         composed = "";
         var (start, end) = Selection;
         string remainingText = text.Remove(start, end - start);
-        string accepted = FilterText(typed, remainingText, start);
+        // Joins letters with their accents, because filters and fonts expect one character.
+        string accepted = FilterText(typed.Normalize(), remainingText, start);
         if (accepted.Length == 0)
         {
             UpdateLabel();

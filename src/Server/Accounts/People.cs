@@ -77,16 +77,14 @@ partial class Player
     public List<int> FindByName(string text)
     {
         var accounts = store.Query(
-            $"SELECT guid, nickname FROM accounts WHERE guid <> {guid} AND instr(lower(nickname), lower({text})) > 0",
+            $"SELECT guid, nickname FROM accounts WHERE guid <> {guid} AND nickname <> ''",
             static row => (Guid: row.GetInt32(0), Name: row.GetString(1))
         );
-        var invented = GameData
-            .InventedPlayers.Where(player => player.Name.Contains(text, StringComparison.OrdinalIgnoreCase))
-            .Select(static player => (player.Guid, player.Name));
         return
         [
             .. accounts
-                .Concat(invented)
+                .Concat(GameData.InventedPlayers.Select(static player => (player.Guid, player.Name)))
+                .Where(player => player.Name.Contains(text, StringComparison.OrdinalIgnoreCase))
                 .OrderBy(static found => found.Name, StringComparer.OrdinalIgnoreCase)
                 .ThenBy(static found => found.Guid)
                 .Select(static found => found.Guid),

@@ -86,6 +86,11 @@ partial class Player
         char.IsAsciiLetterOrDigit(letter) || GameData.Tables.ConfigManager.IsCharPermittedForNick(letter);
 
     bool IsNameTaken(string nickname) =>
-        GameData.InventedPlayers.Any(player => player.Name.Equals(nickname, StringComparison.OrdinalIgnoreCase))
-        || store.QueryValue<long>($"SELECT count(*) FROM accounts WHERE nickname = {nickname} AND guid <> {guid}") > 0;
+        store
+            .Query(
+                $"SELECT nickname FROM accounts WHERE guid <> {guid} AND nickname <> ''",
+                static row => row.GetString(0)
+            )
+            .Concat(GameData.InventedPlayers.Select(static player => player.Name))
+            .Contains(nickname, StringComparer.OrdinalIgnoreCase);
 }

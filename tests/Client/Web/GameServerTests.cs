@@ -30,7 +30,7 @@ public class GameServerTests
 
         Assert.Empty(game.Send(static request => LoginBatch.Add(request)).ErrorCodes);
         Assert.True(
-            game.Send(static request => request.setUserNickname("Zoé", 0)).ErrorCodes is [ErrorCodes.InvalidNickname]
+            game.Send(static request => request.setUserNickname("Zoe!", 0)).ErrorCodes is [ErrorCodes.InvalidNickname]
         );
         Assert.True(
             game.Send(static request => request.setUserNickname("星Light", 2))[WebProtocol.setUserNickname]

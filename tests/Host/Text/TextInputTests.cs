@@ -55,6 +55,14 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
+    public void Accents_are_joined_with_their_letters()
+    {
+        input.Filter = static (_, _, added) => char.IsLetter(added) ? added : '\0';
+        input.Type("Jose\u0301");
+        Assert.Equal("José", input.Text);
+    }
+
+    [Fact]
     public void The_maximum_length_never_splits_a_character()
     {
         input.MaxLength = 2;

@@ -63,15 +63,15 @@ public sealed class PlayerTests : AccountTests
         Assert.True(player.Rename("Mira7"));
         Assert.True(player.Rename("Mira7")); // The same name costs nothing.
         Assert.True(player.Rename("Pearl")); // This uses the ticket in the mailbox of a new account.
-        Assert.False(player.Rename("Noa8"));
+        Assert.False(player.Rename("Zoé8"));
         player.Give(RewardType.RT_ITEM, NameTicketId, 1);
 
-        Assert.True(player.Rename("Noa8"));
+        Assert.True(player.Rename("Zoé8"));
 
-        Assert.Equal("Noa8", player.Identity.Nickname);
+        Assert.Equal("Zoé8", player.Identity.Nickname);
         Assert.Null(player.Find<Item>(NameTicketId));
         Assert.True(other.Rename("Mira7")); // The first player no longer uses this name.
-        foreach (var name in (string[])["noa8", "juniper", "N", "seventeen letters", "a b", "<b>"])
+        foreach (var name in (string[])["zoÉ8", "juniper", "N", "seventeen letters", "a b", "<b>"])
             Assert.Equal(ErrorCodes.InvalidNickname, Assert.Throws<CommandException>(() => other.Rename(name)).Code);
     }
 

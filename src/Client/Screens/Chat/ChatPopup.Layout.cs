@@ -146,6 +146,7 @@ partial class ChatPopup
         }.Large();
         field.Height = InputHeight;
         field.Input.Label.Size = InputTextSize;
+        field.Input.Filter = static (_, _, letter) => VL2Util.IsCharPermittedForChat(letter) ? letter : '\0';
         return field;
     }
 }
