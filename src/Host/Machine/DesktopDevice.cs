@@ -42,6 +42,9 @@ public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : ID
         set => SDL_SetClipboardText(value);
     }
 
+    public string GetKeyName(Key key) =>
+        SDL_GetKeyName(SDL_GetKeyFromScancode((SDL_Scancode)key, SDL_Keymod.SDL_KMOD_NONE, key_event: true)) ?? "";
+
     public bool OpenUrl(string url, bool allowMail = false)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var uri) || !IsAllowed(uri, allowMail))

@@ -24,6 +24,9 @@ public interface IDevice
 
     string Clipboard { get; set; }
 
+    /// <summary>Returns what is written on a key, such as "Z" for <see cref="Key.W"/> on a French keyboard.</summary>
+    string GetKeyName(Key key) => key.ToString();
+
     /// <summary>Returns whether the game has a permission. On a desktop it has all of them.</summary>
     bool HasPermission(string name) => true;
 

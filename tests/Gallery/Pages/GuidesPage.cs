@@ -54,7 +54,7 @@ class GuidesPage : Page
     }
 
     protected static void ShowGuide(string side) =>
-        Show($"SHOW_DUDE_GUIDE_{side.ToUpperInvariant()}", ButtonName, "TUTORIAL_TAP_EXPLAIN");
+        Show($"SHOW_DUDE_GUIDE_{side.ToUpperInvariant()}", ButtonName, "TUTORIAL_NOTE_EXPLAIN");
 
     protected static void ShowLesson(string lesson) =>
         Show("PLAY_INGAME_TUTORIAL", $"Prefabs/IngameTutorial/Lesson{lesson}");

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orrik.Foundation;
 using Orrik.Host;
 using static Velmora.VLScoreEvent;
 
@@ -42,6 +43,17 @@ public sealed class KeyboardPlayInput : Component
         new(Key.I, 4, isFlick: true),
         new(Key.O, 5, isFlick: true),
     ];
+
+    /// <summary>Explains a type of note, and names the player's keys for it.</summary>
+    public static string Explain(string note) =>
+        $"TUTORIAL_{note}_EXPLAIN".UiLocalize(
+            GetNames(Key.S, Key.D, Key.F),
+            GetNames(Key.J, Key.K, Key.L),
+            GetNames(Key.W, Key.E, Key.R),
+            GetNames(Key.U, Key.I, Key.O)
+        );
+
+    static string GetNames(params Key[] keys) => string.Join('\u00A0', keys.Select(Platform.Device.GetKeyName));
 
     public VLScorePlayer? Player { get; set; }
     public InGameTouchUnit? TouchAreas { get; set; }

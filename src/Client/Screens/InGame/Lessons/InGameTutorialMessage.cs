@@ -56,7 +56,7 @@ public sealed class InGameTutorialMessage : Component
             return;
         var (key, atlas) = notes[messageId - FirstNoteId];
         noteAniTitleLabel.Text = $"TUTORIAL_{key}_TITLE".UiLocalize();
-        noteAniDescLabel.Text = $"TUTORIAL_{key}_EXPLAIN".UiLocalize();
+        noteAniDescLabel.Text = KeyboardPlayInput.Explain(key);
         var frame = animationFrames[messageId - FirstNoteId];
         frame.Object.Active = true;
         int visibleCount = animationFrames.Count(static image => image.Object.Active);

@@ -62,7 +62,7 @@ partial class InGameTutorialPopup
         animation.mSnap = false;
         animation.namePrefix = frames;
         images.Add((image, atlas));
-        var text = Message("", TextWidth).Localized($"TUTORIAL_{key}_EXPLAIN");
+        var text = Message(KeyboardPlayInput.Explain(key), TextWidth);
         text.Align = TextAlign.Left;
         var column = Column(Theme.Gap, Title("").Localized($"TUTORIAL_{key}_TITLE"), text).AlignStart();
         if (isLast)
