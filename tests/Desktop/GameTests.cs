@@ -22,6 +22,9 @@ public sealed partial class GameTests : IDisposable
     readonly VirtualScreen screen = new(Width, Height);
     readonly DirectoryInfo playerFolder = Directory.CreateTempSubdirectory("player-");
 
+    /// <summary>Whether the X server supports OpenGL 3.3 with GLX. Otherwise, programs need EGL.</summary>
+    bool supportsGlx = true;
+
     public void Dispose()
     {
         screen.Dispose();
@@ -29,9 +32,10 @@ public sealed partial class GameTests : IDisposable
     }
 
     /// <summary>Compares the contents of the window with the same scene rendered without a window.</summary>
-    [Fact]
-    public void A_window_shows_the_rendered_scene()
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_window_shows_the_rendered_scene(bool withGlx)
     {
+        supportsGlx = withGlx;
         using var expected = RenderExpected();
         using var program = Start("Desktop.Tests.dll", playerFolder.FullName);
         try
@@ -174,6 +178,8 @@ public sealed partial class GameTests : IDisposable
         startInfo.Environment["SDL_VIDEO_DRIVER"] = "x11";
         startInfo.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         startInfo.Environment["XDG_DATA_HOME"] = playerFolder.FullName;
+        if (!supportsGlx)
+            startInfo.Environment["LIBGL_ALWAYS_INDIRECT"] = "1";
         return Process.Start(startInfo)!;
     }
 

@@ -27,6 +27,7 @@ sealed partial class VirtualScreen : IDisposable
             folder.FullName,
             "-nolisten",
             "tcp",
+            "-noreset", // Otherwise it would be unavailable for a moment after a program has closed its window.
         ];
         server = Process.Start(new ProcessStartInfo("Xvfb", arguments) { RedirectStandardOutput = true })!;
         Name = ":" + server.StandardOutput.ReadLine();

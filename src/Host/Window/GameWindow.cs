@@ -19,7 +19,7 @@ sealed unsafe partial class GameWindow : IDisposable
     const int MaxUnusedTextureMilliseconds = 10_000;
 
     readonly string title;
-    readonly SDL_Window* window;
+    SDL_Window* window;
     SDL_GLContextState* gl;
     GRContext? context;
     SKSurface? windowSurface;
@@ -35,6 +35,25 @@ sealed unsafe partial class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8); // A pen creates mouse events, too.
         // The game's text fields display unfinished text of an input method themselves.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        try
+        {
+            Open();
+        }
+        catch (MissingDependencyException)
+        {
+            // By default SDL uses GLX on X11, but some X servers only support OpenGL 3.3 with EGL.
+            SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1"u8);
+            Open();
+        }
+        context!.SetResourceCacheLimit(MaxTextureBytes);
+        UsesVSync = true;
+        SDL_DisableScreenSaver();
+    }
+
+    /// <summary>Creates the window, which is hidden at first, and its OpenGL context.</summary>
+    /// <exception cref="MissingDependencyException">There is no screen or no OpenGL 3.3.</exception>
+    void Open()
+    {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw SystemRequirements.NoScreen(SDL_GetError());
         if (SDL_GetCurrentVideoDriver() == "x11")
@@ -75,9 +94,6 @@ sealed unsafe partial class GameWindow : IDisposable
             Dispose();
             throw;
         }
-        context.SetResourceCacheLimit(MaxTextureBytes);
-        UsesVSync = true;
-        SDL_DisableScreenSaver();
     }
 
     /// <summary>
@@ -259,6 +275,7 @@ sealed unsafe partial class GameWindow : IDisposable
         gl = null;
         if (window != null)
             SDL_DestroyWindow(window);
+        window = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
