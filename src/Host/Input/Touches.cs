@@ -67,7 +67,12 @@ public static class Touches
     /// <summary>Reports that the mouse wheel was turned.</summary>
     /// <param name="position">The position of the mouse on the virtual screen.</param>
     /// <param name="steps">The number of steps. Positive values mean upwards.</param>
-    public static void Wheel(Vector2 position, float steps) => wheelTurns.Add((position, steps));
+    public static void Wheel(Vector2 position, float steps)
+    {
+        // Touchpads also report movements to the side, often between those of a vertical movement.
+        if (steps != 0)
+            wheelTurns.Add((position, steps));
+    }
 
     /// <summary>Whether the mouse wheel was turned in this frame.</summary>
     internal static bool WheelTurned { get; private set; }

@@ -21,6 +21,11 @@ partial class ScrollView
     Vector2 unlimitedOffset;
     bool isGliding;
 
+    // The last turn of the mouse wheel, and the steps that have not moved the contents by a whole cell yet.
+    double lastWheelTime;
+    float lastWheelSteps;
+    float remainingWheelSteps;
+
     /// <summary>Whether a finger is dragging the contents.</summary>
     public bool IsDragging { get; private set; }
 
@@ -188,7 +193,7 @@ partial class ScrollView
     {
         if (Centering is { IsOn: true } centering)
         {
-            centering.MoveByCells(trigger.WheelSteps > 0 ? -1 : 1);
+            MoveByWheelSteps(centering);
             return;
         }
         // Turning the wheel up moves the contents down or, in horizontal lists, to the right.
@@ -206,6 +211,25 @@ partial class ScrollView
         if (target == ScrollOffset)
             return;
         SpringBy(target - ScrollOffset, Glide.SpringStrength);
+    }
+
+    /// <summary>
+    /// Moves the contents by a cell for each step of the mouse wheel. Touchpads and some wheels report small parts of a
+    /// step, which are added up until the wheel rests or turns back. Several steps at once count as one.
+    /// </summary>
+    void MoveByWheelSteps(Centering centering)
+    {
+        const double restSeconds = 1;
+        float steps = trigger.WheelSteps;
+        bool continues = steps * lastWheelSteps > 0 && Clock.FrameStartTime < lastWheelTime + restSeconds;
+        lastWheelTime = Clock.FrameStartTime;
+        lastWheelSteps = steps;
+        remainingWheelSteps = continues ? remainingWheelSteps + steps : steps;
+        // The sum of the parts may differ a little from a whole step, so the contents move after half of it.
+        if (MathF.Abs(remainingWheelSteps) <= 0.5f)
+            return;
+        remainingWheelSteps -= MathF.Round(remainingWheelSteps);
+        centering.MoveByCells(steps > 0 ? -1 : 1);
     }
 
     /// <summary>Converts a distance on the virtual screen to the panel's local space.</summary>

@@ -263,6 +263,28 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(["centered", "at rest", "drag ended"], events[..3]);
     }
 
+    /// <summary>
+    /// Touchpads and some mice report a step of the wheel in several parts. Touchpads also report movements to the side,
+    /// which have no steps.
+    /// </summary>
+    [Theory, InlineData(1), InlineData(8)]
+    public void Each_step_of_the_mouse_wheel_centers_the_next_child(int parts)
+    {
+        Fill(10);
+        var centering = list.Object.Add<Centering>();
+        host.Step();
+        foreach (var (steps, expectedChild) in new[] { (-1, 1), (-2, 3), (1, 2) })
+        {
+            for (int i = 0; i < Math.Abs(steps) * parts; i++)
+            {
+                Touches.Wheel(new(960, 540), Math.Sign(steps) / (float)parts);
+                Touches.Wheel(new(960, 540), 0);
+                host.Step();
+            }
+            Assert.Same(list.Object.Children[expectedChild], centering.CenteredChild);
+        }
+    }
+
     /// <summary>The fourth child is centered without any movement. Later the first child grows.</summary>
     [Fact]
     public void A_child_that_was_centered_without_movement_stays_centered()
