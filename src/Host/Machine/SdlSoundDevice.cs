@@ -123,7 +123,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         if (secondsSinceCheck < OutputCheckSeconds)
             return;
         secondsSinceCheck = 0;
-        if (silentDevice == null && (CountOutputs() == 0 || HasPipeWireStopped()))
+        if (silentDevice == null && (CountOutputs() == 0 || IsOutputRemoved() || HasPipeWireStopped()))
             SwitchToSilence();
         if (silentDevice != null && !TryReconnect())
             return;
@@ -147,6 +147,20 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     }
 
     /// <summary>
+    /// Returns whether SDL no longer lists the output in use. After the sound server has stopped, the list still
+    /// contains all others.
+    /// </summary>
+    bool IsOutputRemoved()
+    {
+        var name = GetOutputName();
+        using var outputs = SDL_GetAudioPlaybackDevices();
+        for (var i = 0; i < outputs?.Count; i++)
+            if (SDL_GetAudioDeviceName(outputs[i]) == name)
+                return false;
+        return true;
+    }
+
+    /// <summary>
     /// Returns whether PipeWire has stopped. It doesn't report this; it only stops requesting samples.
     /// </summary>
     bool HasPipeWireStopped()
@@ -161,7 +175,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         return secondsWithoutRequest >= PipeWireTimeoutSeconds;
     }
 
-    /// <summary>Switches to silence after the last output was removed or the sound server has stopped.</summary>
+    /// <summary>Switches to silence after the output was removed or the sound server has stopped.</summary>
     void SwitchToSilence()
     {
         Log.Warn("There is no sound output anymore, so the game is silent until there is one.");
