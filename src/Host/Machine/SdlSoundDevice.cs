@@ -15,6 +15,9 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     const int BufferFrames = 2048; // With fewer frames, the sound stutters on a busy computer.
     const double OutputCheckSeconds = 1;
 
+    /// <summary>ALSA prints errors whenever an output can't be opened, so this is tried less often.</summary>
+    const double AlsaRetrySeconds = 10;
+
     /// <summary>Frames that ALSA and PipeWire request at a time.</summary>
     const int BlockFrames = BufferFrames / 2;
 
@@ -38,11 +41,6 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
 
     /// <summary>Takes the samples while there is no output.</summary>
     SilentSoundDevice? silentDevice;
-
-    /// <summary>
-    /// The number of outputs when none of them could be opened. Opening is only tried again when it changes.
-    /// </summary>
-    int failedOutputs;
     double secondsSinceCheck;
 
     // Seconds since PipeWire last requested samples.
@@ -81,7 +79,6 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             return device;
         Log.Warn($"No sound device could be opened, so the game is silent until there is one. {SDL_GetError()}");
         device.silentDevice = new();
-        device.failedOutputs = CountOutputs();
         return device;
     }
 
@@ -186,7 +183,6 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         stream = null;
         silentDevice = new(framesTaken);
-        failedOutputs = 0;
         secondsWithoutRequest = 0;
         if (feed.Source != null)
             silentDevice.Start(feed.Source);
@@ -206,12 +202,17 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             StartSdl();
         }
-        int outputs = CountOutputs();
-        if (outputs == failedOutputs)
+        // SDL lists ALSA's default output even if there is no sound card.
+        bool usesAlsa = SDL_GetCurrentAudioDriver() == "alsa";
+        if (CountOutputs() < (usesAlsa ? 2 : 1))
             return false;
-        failedOutputs = outputs;
-        if (outputs == 0 || !TryOpen())
+        // Without a sound server, another program may still be using the output.
+        if (!TryOpen())
+        {
+            if (usesAlsa)
+                secondsSinceCheck = OutputCheckSeconds - AlsaRetrySeconds;
             return false;
+        }
         silentDevice!.Stop();
         framesTaken = silentDevice.Progress.FramesTaken;
         silentDevice = null;

@@ -111,6 +111,26 @@ public class SoundDeviceTests
         Assert.Equal("", device.OutputName);
     }
 
+    /// <summary>
+    /// The driver "disk" writes the sound to a file. While the folder of the file is missing, it behaves like an output
+    /// that another program is using.
+    /// </summary>
+    [Fact]
+    public void An_output_that_is_busy_at_the_start_is_opened_later()
+    {
+        using var folder = new TestFolder();
+        var missingFolder = folder.File("missing");
+        var file = Path.Combine(missingFolder, "sound.raw");
+        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file, SDL_HintPriority.SDL_HINT_OVERRIDE);
+        using var device = OpenWith("disk");
+        device.Advance(1);
+        Assert.Equal("", device.OutputName);
+
+        Directory.CreateDirectory(missingFolder);
+        device.Advance(1);
+        Assert.NotEqual("", device.OutputName);
+    }
+
     static ISoundDevice OpenWith(string driver)
     {
         // The user may have chosen another driver in the environment.
