@@ -96,19 +96,27 @@ sealed unsafe partial class GameWindow : IDisposable
         }
     }
 
+    static (int Width, int Height) GetInitialSize()
+    {
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect available;
+        if (!SDL_GetDisplayUsableBounds(display, &available))
+            return (DefaultWidth, DefaultHeight);
+        // On Wayland, the scale is 1, because the system enlarges the window itself.
+        return GetInitialSize(available.w, available.h, SDL_GetDisplayContentScale(display));
+    }
+
     /// <summary>
     /// Returns the initial size of the window. On a small screen it is reduced, so that the window with its border fits
     /// beside the system's bars.
     /// </summary>
-    static (int Width, int Height) GetInitialSize()
+    /// <param name="scale">The scale that the player has set for everything on the screen.</param>
+    internal static (int Width, int Height) GetInitialSize(int availableWidth, int availableHeight, float scale)
     {
         const float screenFraction = .95f;
-        SDL_Rect available;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &available))
-            return (DefaultWidth, DefaultHeight);
-        if (available.w >= DefaultWidth && available.h >= DefaultHeight)
-            return (DefaultWidth, DefaultHeight);
-        float scale = screenFraction * MathF.Min((float)available.w / DefaultWidth, (float)available.h / DefaultHeight);
+        float maxScale = MathF.Min((float)availableWidth / DefaultWidth, (float)availableHeight / DefaultHeight);
+        float largestScale = screenFraction * maxScale;
+        scale = maxScale < 1 ? largestScale : MathF.Max(1, MathF.Min(scale, largestScale));
         return ((int)(DefaultWidth * scale), (int)(DefaultHeight * scale));
     }
 

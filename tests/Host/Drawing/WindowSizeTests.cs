@@ -6,6 +6,19 @@ namespace Velmora.Tests;
 public class WindowSizeTests
 {
     [Theory]
+    [InlineData(1920, 1080, 1, 1600, 900)]
+    [InlineData(3840, 2160, 2, 3200, 1800)]
+    [InlineData(3200, 1600, 2, 2702, 1520)]
+    [InlineData(1280, 720, 1, 1216, 684)]
+    public void A_new_window_has_the_scale_of_the_screen_and_fits_on_it(
+        int screenWidth,
+        int screenHeight,
+        float scale,
+        int width,
+        int height
+    ) => Assert.Equal((width, height), GameWindow.GetInitialSize(screenWidth, screenHeight, scale));
+
+    [Theory]
     [InlineData(1440, 1080)]
     [InlineData(2520, 1080)]
     [InlineData(160, 90)]
