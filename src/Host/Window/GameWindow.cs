@@ -29,6 +29,8 @@ sealed unsafe partial class GameWindow : IDisposable
     {
         this.title = title;
         SystemRequirements.CheckFonts();
+        // Task switchers and volume controls show this name. By default they would call the game "dotnet".
+        SDL_SetAppMetadata(title, null, title);
         // SDL must not convert touches to mouse events or vice versa, or a finger would count twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
