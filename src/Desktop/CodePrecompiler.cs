@@ -59,7 +59,20 @@ static class CodePrecompiler
                 continue;
             foreach (var method in type.GetMembers(DeclaredMembers).OfType<MethodBase>())
                 if (!method.IsAbstract && !method.ContainsGenericParameters)
-                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                    TryCompile(method);
+        }
+    }
+
+    /// <summary>Compiles a method. Skips a native function that this system does not have.</summary>
+    internal static void TryCompile(MethodBase method)
+    {
+        try
+        {
+            RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        }
+        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // The game runs without it, for example on a system without a sound server.
         }
     }
 }
