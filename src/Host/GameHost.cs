@@ -8,7 +8,10 @@ namespace Orrik.Host;
 /// </summary>
 public sealed partial class GameHost : IDisposable
 {
-    /// <summary>If the machine slept for longer than this many seconds, the game is notified of a pause.</summary>
+    /// <summary>
+    /// If the machine slept or the program stood still for longer than this many seconds, the game is notified of a
+    /// pause.
+    /// </summary>
     const double MinReportedSleepSeconds = 3;
 
     readonly Action? startup;
@@ -55,8 +58,8 @@ public sealed partial class GameHost : IDisposable
     public SceneObject UiRoot { get; private set; } = null!;
 
     /// <summary>
-    /// Raised with true when the game is suspended because the window is minimized or the machine slept, and with false
-    /// when it continues.
+    /// Raised with true when the game is suspended because the window is minimized, the machine slept or the program
+    /// stood still, and with false when it continues.
     /// </summary>
     public event Action<bool>? Paused;
 

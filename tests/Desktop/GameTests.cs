@@ -13,6 +13,8 @@ public sealed partial class GameTests : IDisposable
     const int Height = 900;
     const int InterruptSignal = 2;
     const int TerminationSignal = 15;
+    const int ContinueSignal = 18;
+    const int StopSignal = 19;
 
     /// <summary>Allowed fraction of different pixels, for the edges of letters and the mouse pointer.</summary>
     const double Tolerance = 0.0005;
@@ -95,10 +97,11 @@ public sealed partial class GameTests : IDisposable
     }
 
     /// <summary>
-    /// Starts the whole game as players do. It has to start its server, log in, and end after a termination signal.
+    /// Starts the whole game as players do. It has to start its server, log in, pause after it was stopped for a while,
+    /// and end after a termination signal.
     /// </summary>
     [Fact]
-    public void The_game_starts_logs_in_and_quits_after_a_signal()
+    public void The_game_starts_logs_in_pauses_and_quits_after_a_signal()
     {
         var log = Path.Combine(playerFolder.FullName, "log");
         using var game = Start("Velmora.Desktop.dll", "--Log", log);
@@ -106,6 +109,13 @@ public sealed partial class GameTests : IDisposable
         {
             WaitUntil(game, () => ReadLog().Contains("LOGIN SUCCESS HANDLER"));
             Assert.Contains("LOGIN SUCCESS HANDLER", ReadLog());
+
+            Assert.Equal(0, SendSignal(game.Id, StopSignal));
+            Thread.Sleep(TimeSpan.FromSeconds(4));
+            Assert.Equal(0, SendSignal(game.Id, ContinueSignal));
+            WaitUntil(game, () => ReadLog().Contains("SetPause(False -> True)"));
+            Assert.Contains("SetPause(False -> True)", ReadLog());
+
             Assert.Equal(0, SendSignal(game.Id, TerminationSignal));
             Assert.True(game.WaitForExit(timeout));
             Assert.Equal(0, game.ExitCode);

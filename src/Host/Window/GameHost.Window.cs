@@ -32,6 +32,13 @@ partial class GameHost
     /// <summary>Whether the game continues while the window is minimized, instead of being suspended.</summary>
     public bool RunsInBackground { get; set; }
 
+    /// <summary>
+    /// Whether no frame has started for a while although the machine did not sleep, for example because the program was
+    /// stopped with Ctrl+Z or the machine is out of memory.
+    /// </summary>
+    static bool HasStoodStill =>
+        Clock.FrameCount > 0 && Clock.RealTime - Clock.FrameStartTime > MinReportedSleepSeconds;
+
     /// <summary>Runs the game in a window until the player quits, with the real services of the platform.</summary>
     /// <param name="programFolder">The folder with the files of the game.</param>
     /// <param name="playerFolder">The folder with the files of the player.</param>
@@ -64,6 +71,8 @@ partial class GameHost
                     break;
                 if (events.IsHidden && !RunsInBackground)
                     HandlePause(() => WaitUntilVisible(events));
+                else if (HasStoodStill)
+                    HandlePause();
                 events.HadInput = false;
                 double start = Clock.RealTime;
                 double screenRate = gameWindow.RefreshRate;
