@@ -37,6 +37,9 @@ sealed unsafe partial class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8); // A pen creates mouse events, too.
         // The game's text fields display unfinished text of an input method themselves.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        // Finish changes of the window at once. Otherwise, SDL would wait for them when the monitor is disconnected,
+        // and crash if the monitor returned in the meantime.
+        SDL_SetHint(SDL_HINT_VIDEO_SYNC_WINDOW_OPERATIONS, "1"u8);
         try
         {
             Open();
