@@ -23,6 +23,11 @@ sealed class DrawLayer
     /// <summary>The alpha of the panel multiplied by that of all panels above.</summary>
     public float Alpha { get; private set; }
 
+    /// <summary>Whether one of the widgets hides all layers behind this one.</summary>
+    public bool HasOpaqueBackground =>
+        Alpha == 1
+        && items.Exists(static item => item.Widget.IsOpaqueBackground && item.Alpha * item.Widget.Alpha == 1);
+
     public static int Compare(DrawLayer a, DrawLayer b)
     {
         int order = a.screenOrder.CompareTo(b.screenOrder);

@@ -43,14 +43,15 @@ sealed class DrawList(Camera camera)
         layers.Sort(DrawLayer.Compare);
     }
 
-    /// <summary>Draws all collected widgets.</summary>
+    /// <summary>Draws all collected widgets, except those behind an opaque background.</summary>
     /// <param name="center">The center of the camera's image on the canvas.</param>
     /// <param name="halfSize">Half the size of the camera's image on the canvas.</param>
     public void Paint(SKCanvas canvas, Vector2 center, Vector2 halfSize)
     {
         var view = new View(camera.ViewProjection, center, halfSize);
-        foreach (var layer in layers)
-            layer.Paint(canvas, view);
+        int first = Math.Max(0, layers.FindLastIndex(static layer => layer.HasOpaqueBackground));
+        for (int i = first; i < layers.Count; i++)
+            layers[i].Paint(canvas, view);
     }
 
     /// <summary>Returns the topmost widget at a point of the virtual screen (y down), or null.</summary>

@@ -65,13 +65,17 @@ public sealed class Texture : IDisposable
                 $"The image '{name}' can't have {width} x {height} pixels. Its sides must be between 1 and {MaxSize}."
             );
         int count = width * height;
+        var alphaType = SKAlphaType.Unpremul;
         if (pixels.Length == count * 3)
+        {
             pixels = AddAlpha(pixels);
+            alphaType = SKAlphaType.Opaque;
+        }
         if (pixels.Length != count * 4)
             throw new ArgumentException(
                 $"The image '{name}' needs 3 or 4 bytes for each of its {count} pixels, not {pixels.Length} in total."
             );
-        return new(SKImage.FromPixelCopy(new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), pixels), name);
+        return new(SKImage.FromPixelCopy(new(width, height, SKColorType.Rgba8888, alphaType), pixels), name);
     }
 
     /// <summary>Creates a texture that owns an image.</summary>

@@ -64,6 +64,12 @@ public partial class Widget : Component
     /// <summary>Whether the widget receives touches. Otherwise, they go to the widgets behind it.</summary>
     public bool IsTouchable { get; set; } = true;
 
+    /// <summary>
+    /// Whether the widget covers the whole window with an opaque image, so that screens behind it are only drawn while
+    /// it fades.
+    /// </summary>
+    public bool IsOpaqueBackground { get; set; }
+
     /// <summary>Raised after the size or the pivot has changed.</summary>
     public event Action? Resized;
 

@@ -96,6 +96,7 @@ public sealed class BlurredScreen : BlurredImage
         tex.IsEnabled = true;
         // Keep the size of the window, even when it is resized later.
         Object.GetOrAdd<Anchors>().SetTarget(GameHost.Current!.UiRoot);
+        tex.IsOpaqueBackground = texture.Image.Info.IsOpaque;
         ShowImage(tex, texture, FirstAlpha, NotifyPrepared);
     }
 

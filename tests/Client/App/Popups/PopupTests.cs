@@ -72,6 +72,42 @@ public sealed class PopupTests : IDisposable
         }
     }
 
+    /// <summary>Without a graphics card, drawing it would take most of the time.</summary>
+    [Fact]
+    public void The_screen_behind_a_popup_is_only_drawn_while_it_is_visible()
+    {
+        var screen = new PaintedWidget();
+        fixture.Scenes.Host.UiRoot.With(screen);
+        Show("A");
+        fixture.Advance(0.05);
+        Assert.True(IsDrawn()); // The background is fading in.
+        fixture.Advance();
+        Assert.False(IsDrawn());
+        fixture.Track.CloseCurrentPopup();
+        fixture.Advance(0.1);
+        Assert.True(IsDrawn()); // The background is fading out.
+
+        fixture.Advance();
+        Show("B");
+        SoftwareBlur.Instance!.Fallback();
+        fixture.Advance();
+        Assert.True(IsDrawn()); // The image that replaces a missing background is not opaque.
+
+        bool IsDrawn()
+        {
+            screen.IsPainted = false;
+            fixture.Scenes.Host.Snapshot(16, 9)!.Dispose();
+            return screen.IsPainted;
+        }
+    }
+
+    sealed class PaintedWidget : Widget
+    {
+        public bool IsPainted { get; set; }
+
+        protected override void Paint(SKCanvas canvas) => IsPainted = true;
+    }
+
     [Fact]
     public void A_queued_popup_waits_for_popups_inside_the_current_one()
     {
