@@ -159,9 +159,20 @@ public sealed partial class TextInput : Widget
     {
         composed = "";
         var (start, end) = Selection;
+        // Join letters with their accents, because filters and fonts expect one character.
+        typed = typed.Normalize();
+        if (typed.Length == 1 && start > 0 && char.IsLetter(text[start - 1]))
+        {
+            // Some keyboards, such as the Vietnamese one, send an accent after its letter.
+            string joined = (text[start - 1] + typed).Normalize();
+            if (joined.Length == 1)
+            {
+                typed = joined;
+                start--;
+            }
+        }
         string remainingText = text.Remove(start, end - start);
-        // Joins letters with their accents, because filters and fonts expect one character.
-        string accepted = FilterText(typed.Normalize(), remainingText, start);
+        string accepted = FilterText(typed, remainingText, start);
         if (accepted.Length == 0)
         {
             UpdateLabel();

@@ -58,8 +58,14 @@ public sealed class TextInputTests : IDisposable
     public void Accents_are_joined_with_their_letters()
     {
         input.Filter = static (_, _, added) => char.IsLetter(added) ? added : '\0';
+        input.MaxLength = 5;
         input.Type("Jose\u0301");
         Assert.Equal("José", input.Text);
+
+        // The Vietnamese keyboard sends the second accent as a character of its own.
+        input.Type("ê");
+        input.Type("\u0303");
+        Assert.Equal("Joséễ", input.Text);
     }
 
     [Fact]
