@@ -12,6 +12,7 @@ public sealed partial class TextInput : Widget
 {
     static TextInput? focused;
 
+    readonly Trigger trigger;
     string text = "";
 
     /// <summary>The position of the caret that was last reported to the input method.</summary>
@@ -28,7 +29,7 @@ public sealed partial class TextInput : Widget
         };
         Label.Object.Parent = Object;
         Resized += UpdateLayout;
-        var trigger = Object.Add<Trigger>();
+        trigger = Object.Add<Trigger>();
         trigger.Pressed.Add(OnPressed);
         trigger.Dragged.Add(() => caret = TouchedCharacter);
     }
@@ -198,12 +199,12 @@ public sealed partial class TextInput : Widget
     {
         if (!IsFocused)
             return;
-        foreach (var touch in Touches.All)
-            if (touch.Phase == TouchPhase.Began && touch.Pressed?.Object != Object)
-            {
-                Unfocus();
-                return;
-            }
+        // The second touch of a double click presses nothing if the first one still holds the field.
+        if (Touches.AnyBegan && !Touches.IsHeld(trigger))
+        {
+            Unfocus();
+            return;
+        }
         if (reportedCaret == CaretOnScreen)
             return;
         reportedCaret = CaretOnScreen;

@@ -182,6 +182,12 @@ public sealed class TextInputTests : IDisposable
         input.Type("x");
         Assert.InRange(input.Text.IndexOf('x'), 0, 2);
 
+        // A double click during a slow frame.
+        Touch(500, 300);
+        Touches.Release(Touches.Press(new(960, 540)));
+        Touch(0, 0);
+        Assert.Same(input, TextInput.Focused);
+
         input.Object.Active = false;
         Assert.Null(TextInput.Focused);
 
