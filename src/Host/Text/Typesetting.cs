@@ -182,7 +182,7 @@ sealed class Typesetting
         if (isTruncated)
             lines.RemoveRange(count, lines.Count - count);
         for (int i = 0; i < lines.Count; i++)
-            if (lines[i].Width > maxWidth || (isTruncated && i == count - 1))
+            if (lines[i].Width > maxWidth + WidthTolerance || (isTruncated && i == count - 1))
                 lines[i] = Shorten(lines[i], letterSpacing, maxWidth);
     }
 

@@ -92,6 +92,15 @@ public sealed class LabelTests : IDisposable
         );
     }
 
+    /// <summary>The label breaks lines with this tolerance, so it must not truncate them without it.</summary>
+    [Fact]
+    public void Text_that_is_wider_by_a_rounding_error_is_not_truncated()
+    {
+        var free = new Label("1,234 points").TextSize;
+        var label = new Label("1,234 points") { Width = free.Width - 0.005f, Overflow = Overflow.GrowVertically };
+        Assert.Equal(free, label.TextSize);
+    }
+
     [Theory]
     [InlineData(0), InlineData(30)]
     public void Long_text_is_truncated_before_it_becomes_unreadably_small(float height)
