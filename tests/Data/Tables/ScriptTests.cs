@@ -36,6 +36,9 @@ public sealed class ScriptTests : IDisposable
         for (int i = 0; i < 10 && !routine.IsDone; i++)
             host.Step();
         Assert.True(routine.IsDone);
+        // On a slow computer, the routine fails in a later frame, whose errors are only logged.
+        if (routine.Error != null)
+            throw routine.Error;
     }
 
     [Fact]
