@@ -119,10 +119,12 @@ public sealed class CastingTests : IDisposable
     [Fact]
     public void Affordable_draws_include_the_discount_for_ten()
     {
+        int shownCount = 0;
+        TickerManager.Instance.FindNode("CASTING_NORMAL_COUNT").RegisterNodeObserver((_, count) => shownCount = count);
         // Enough for two packs of ten at 900 each, and for one single draw at 100.
         account.SetUserAsset(new() { Gold = 1950 });
         Receive([]);
-        Assert.Equal(21, TickerManager.Instance.FindNode("CASTING_NORMAL_COUNT").CalculateIncrmTickerCount());
+        Assert.Equal(21, shownCount);
         // A casting whose price is 0 in the table is never affordable.
         Assert.False(IsBadgeVisible("CASTING_SUPER_COUNT"));
         Assert.True(castings.CreateStarCastingList(GachaGradeType.Normal).Single().IsEnoughAsset());

@@ -37,8 +37,11 @@ partial class VLUGachaManager
         freeBadge.UpdateNodeTicker();
         tree.FindNode("GACHA_PAGE").Evaluate(castingOffers);
         foreach (var (grade, castings) in castingsByGrade)
-            tree.FindNode($"CASTING_{TableTexts<GachaGradeType>.Format(grade)}_COUNT")
-                .SetTerminalCount(castings.Sum(CountAffordableDraws));
+        {
+            var countBadge = tree.FindNode($"CASTING_{TableTexts<GachaGradeType>.Format(grade)}_COUNT");
+            countBadge.SetTerminalCount(castings.Sum(CountAffordableDraws));
+            countBadge.UpdateNodeTicker();
+        }
     }
 
     public void EvaluateScoutTicker() => TickerManager.Instance.FindNode("SCOUT_PAGE").Evaluate(scoutOffers);
