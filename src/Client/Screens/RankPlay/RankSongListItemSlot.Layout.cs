@@ -104,6 +104,7 @@ partial class RankSongListItemSlot
                 arrow
             )
         );
+        UpdateSize(0); // A new row may be drawn before its first LateFrame.
     }
 
     void ApplyStyle(RankPlayStageDataListItem row, bool isCleared)
