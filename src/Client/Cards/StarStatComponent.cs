@@ -95,5 +95,6 @@ public sealed class StarElementComponent : Row
         name.Text = CharacterBaseExtension.GetDisplayName(star.Element);
         name.Color = textColor;
         plate.Fill = isWhite ? SKColors.White : color;
+        Object.Active = name.Text != ""; // Helpers have no element.
     }
 }

@@ -63,7 +63,9 @@ partial class StarDetailInfoPopup
     );
 
     // Card with the properties of the star.
+    readonly Label levelCaption = SmallText("STAR_LEVEL".UiLocalize());
     readonly StarLevelComponent level;
+    readonly Label expCaption = SmallText("STAR_EXP".UiLocalize());
     readonly Label exp = Text("", Theme.FontSizes.Small);
     readonly Bar expBar = ProgressBar(ExpWidth, 0, Theme.Elements.Dance);
     readonly BoostBadge statUp = new();
@@ -220,8 +222,8 @@ partial class StarDetailInfoPopup
             .With(
                 Row(
                         0,
-                        Column(0, SmallText("STAR_LEVEL".UiLocalize()), level).AlignStart(),
-                        Column(10, Row(0, SmallText("STAR_EXP".UiLocalize()), exp).Spread(ExpWidth), expBar),
+                        Column(0, levelCaption, level).AlignStart(),
+                        Column(10, Row(0, expCaption, exp).Spread(ExpWidth), expBar),
                         statUp
                     )
                     .Spread(CardInnerWidth - Theme.Popups.CloseButtonSize - CardPadding)

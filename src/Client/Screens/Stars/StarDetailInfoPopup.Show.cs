@@ -54,7 +54,10 @@ partial class StarDetailInfoPopup
         var growth = InitData!.Tables.CharacterManager;
         level.ApplyLevelOrMax(star, growth.GetMaxLevel(star.UserCharacter.Grade));
         expBar.ApplyExp(star, growth);
-        exp.Object.Active = expBar.Object.Active && !star.IsMaxLevel();
+        bool canGrow = expBar.Object.Active;
+        levelCaption.Object.Active = canGrow;
+        expCaption.Object.Active = canGrow;
+        exp.Object.Active = canGrow && !star.IsMaxLevel();
         exp.ApplyExpPerMaxExp(star, growth);
         statUp.Show(star);
     }

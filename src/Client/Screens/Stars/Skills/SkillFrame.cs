@@ -17,6 +17,7 @@ public abstract class SkillFrame : Row
     private protected readonly Label title = Text("", Theme.FontSizes.Input);
     private protected readonly Label tag = Text("", Theme.FontSizes.Chip, Theme.Stars.LockColor);
     private protected readonly Label descriptionLabel;
+    private protected readonly Icon? arrow;
 
     /// <param name="hasArrow">Whether to show an arrow, because a click opens further information.</param>
     private protected SkillFrame(float width, Widget icon, bool hasArrow = false)
@@ -40,7 +41,7 @@ public abstract class SkillFrame : Row
             .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius))
             .With(icon, Column(TextGap, Row(TagGap, title, tag), descriptionLabel).AlignStart());
         if (hasArrow)
-            this.With(Arrow().AnchoredInParent(right: HorizontalPadding));
+            this.With((arrow = Arrow()).AnchoredInParent(right: HorizontalPadding));
     }
 }
 
@@ -63,6 +64,9 @@ public sealed class NormalSkillFrame : SkillFrame
         title.ApplySkillName(skill, level, SkillNameType.Base);
         tag.ApplySkillLevel(skill, level);
         descriptionLabel.ApplySkillDesc(skill, level);
+        bool hasSkill = skill != null;
+        descriptionLabel.Object.Active = hasSkill;
+        arrow?.Object.Active = hasSkill;
     }
 }
 
