@@ -65,10 +65,10 @@ public sealed class LocalServer : IDisposable
 
     static Process StartProcess(IEnumerable<string> options)
     {
-        var startInfo = new ProcessStartInfo(
-            DotNet,
-            [Path.Combine(AppContext.BaseDirectory, "Velmora.Server.dll"), .. options, "--WithGame=true"]
-        )
+        var server = Path.Combine(AppContext.BaseDirectory, "Velmora.Server");
+        // A game that was published with its own runtime has no "dotnet" command.
+        string[] command = File.Exists(DotNet) ? [DotNet, $"{server}.dll"] : [server];
+        var startInfo = new ProcessStartInfo(command[0], [.. command[1..], .. options, "--WithGame=true"])
         {
             // The server ends when its input is closed, which happens even if the game crashes.
             RedirectStandardInput = true,
