@@ -34,6 +34,9 @@ public static class Json
 
     public static string Write(object? value) => JsonSerializer.Serialize(value, options);
 
+    /// <summary>Returns the members that take part in the JSON of a type.</summary>
+    public static JsonTypeInfo GetTypeInfo(Type type) => options.GetTypeInfo(type);
+
     /// <summary>
     /// Applies <see cref="SnakeCaseAttribute"/>. Members that JSON ignores keep their name, because the new one might
     /// equal the name of another member.
