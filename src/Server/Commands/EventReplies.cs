@@ -19,9 +19,12 @@ static class EventReplies
             StartDate = monthlyEvent.Start,
             EndDate = monthlyEvent.End,
             ExposeDate = monthlyEvent.End,
-            BackgroundImageURL = GetImageUrl(player, row.Picture),
-            ListImageURL = GetImageUrl(player, row.ListPicture),
+            BackgroundImageURL = GetUrl(row.Picture),
+            ListImageURL = GetUrl(row.ListPicture),
         };
+
+        string GetUrl(string picture) =>
+            GetImageUrl(player, picture.Replace("{star}", $"{monthlyEvent.Kind.Star}", StringComparison.Ordinal));
     }
 
     /// <summary>Returns the URL of a generated image.</summary>

@@ -3,28 +3,51 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The calendar of events. There is one event of each kind, which starts again each month.</summary>
-public sealed class EventCalendar(
-    IEnumerable<EventRow> rows,
-    IEnumerable<EventMissionRow> missions,
-    IEnumerable<EventGift> gifts,
-    IEnumerable<EventTradeRow> trades
-)
+/// <summary>
+/// The calendar of events. There is one event of each kind, which starts again each month. The star whose pieces the
+/// events give only depends on the month, so it stays the same until the last reward is claimed.
+/// </summary>
+public sealed class EventCalendar
 {
-    readonly EventKind[] kinds =
-    [
-        .. rows.Select(row => new EventKind(
-            row,
-            Enum.Parse<PlayEventType>(row.Event),
-            [.. missions.Where(mission => mission.Event == row.Event)],
-            gifts.Where(gift => gift.Event == row.Event).ToLookup(static gift => gift.Number),
-            [.. trades.Where(trade => trade.Event == row.Event)]
-        )),
-    ];
+    const int MonthsPerYear = 12;
+
+    readonly ILookup<int, EventKind> kindsByMonth;
+
+    public EventCalendar(
+        IReadOnlyList<EventRow> rows,
+        IReadOnlyList<EventStarRow> stars,
+        IReadOnlyList<EventMissionRow> missions,
+        IReadOnlyList<EventGift> gifts,
+        IReadOnlyList<EventTradeRow> trades
+    )
+    {
+        if (!stars.Select(static row => row.Month).Order().SequenceEqual(Enumerable.Range(1, MonthsPerYear)))
+            throw new InvalidDataException("The table 'event_stars' must contain one row for each month of the year.");
+        kindsByMonth = stars
+            .SelectMany(month => rows.Select(row => (month.Month, Kind: CreateKind(row, month.Star))))
+            .ToLookup(static entry => entry.Month, static entry => entry.Kind);
+
+        EventKind CreateKind(EventRow row, int star) =>
+            new(
+                row,
+                Enum.Parse<PlayEventType>(row.Event),
+                star,
+                [.. missions.Where(mission => mission.Event == row.Event)],
+                gifts
+                    .Where(gift => gift.Event == row.Event)
+                    .Select(gift => (EventGift)gift.WithStar(star))
+                    .ToLookup(static gift => gift.Number),
+                [
+                    .. trades
+                        .Where(trade => trade.Event == row.Event)
+                        .Select(trade => (EventTradeRow)trade.WithStar(star)),
+                ]
+            );
+    }
 
     /// <summary>Returns the events of the month that contains a date.</summary>
     public IEnumerable<MonthlyEvent> GetEvents(DateTime now) =>
-        kinds.Select(kind => new MonthlyEvent(kind, GetMonth(now)));
+        kindsByMonth[now.Month].Select(kind => new MonthlyEvent(kind, GetMonth(now)));
 
     /// <summary>Returns the events from one month up to another, which is not included.</summary>
     public IEnumerable<MonthlyEvent> GetEventsBetween(DateTime first, DateTime end)
@@ -38,10 +61,12 @@ public sealed class EventCalendar(
     public static DateTime GetMonth(DateTime day) => new(day.Year, day.Month, 1);
 }
 
-/// <summary>What all events of one kind have in common.</summary>
+/// <summary>What events of one kind have in common in the same month of all years.</summary>
+/// <param name="Star">ID of the star whose pieces the event gives.</param>
 public sealed record EventKind(
     EventRow Row,
     PlayEventType Type,
+    int Star,
     IReadOnlyList<EventMissionRow> Missions,
     ILookup<int, EventGift> Gifts,
     IReadOnlyList<EventTradeRow> Trades

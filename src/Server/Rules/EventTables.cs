@@ -8,7 +8,9 @@ public sealed class EventRow
 {
     [CsvColumn("event")] public string Event { get; set; } = "";
 
-    /// <summary>Name of the event's image file, without its extension.</summary>
+    /// <summary>
+    /// Name of the event's image file, without its extension. "{star}" stands for the ID of the month's star.
+    /// </summary>
     [CsvColumn("picture")] public string Picture { get; set; } = "";
 
     /// <summary>Name of the image file for the list of events, without its extension.</summary>
@@ -25,6 +27,14 @@ public sealed class EventRow
 
     /// <summary>Number of items that open a piece of the puzzle.</summary>
     [CsvColumn("piece_price")] public int PiecePrice { get; set; }
+}
+
+/// <summary>The star whose pieces the events of a month give. Each month of the year has a row.</summary>
+public sealed class EventStarRow
+{
+    /// <summary>Number of the month, from 1 for January.</summary>
+    [CsvColumn("month")] public int Month { get; set; }
+    [CsvColumn("star")] public int Star { get; set; }
 }
 
 /// <summary>
@@ -52,7 +62,7 @@ public sealed class EventMissionRow
 
 /// <summary>
 /// A reward of an event for a mission, a day, or a cell or lap of the board. The numbers of laps start at 101. Several
-/// rewards for the same thing have a row each.
+/// rewards for the same thing have a row each. Star pieces with the ID 0 belong to the month's star.
 /// </summary>
 public sealed class EventGift : GiftRow
 {
@@ -63,7 +73,10 @@ public sealed class EventGift : GiftRow
     [CsvColumn("price")] public int Price { get; set; }
 }
 
-/// <summary>A trade of an event, in which the player gives one thing for another.</summary>
+/// <summary>
+/// A trade of an event, in which the player gives one thing for another. Star pieces with the ID 0 belong to the month's
+/// star.
+/// </summary>
 public sealed class EventTradeRow : GiftRow
 {
     [CsvColumn("event")] public string Event { get; set; } = "";

@@ -41,6 +41,7 @@ public sealed class GameData
         AdventureRewards = ReadTable<AdventureReward>("adventure_rewards").ToLookup(static gift => gift.MasterId);
         Events = new(
             ReadTable<EventRow>("events"),
+            ReadTable<EventStarRow>("event_stars"),
             ReadTable<EventMissionRow>("event_missions"),
             ReadTable<EventGift>("event_gifts"),
             ReadTable<EventTradeRow>("event_trades")

@@ -10,6 +10,15 @@ public abstract class GiftRow
     [CsvColumn("reward_type")] public RewardType Type { get; set; }
     [CsvColumn("reward_id")] public int Id { get; set; }
     [CsvColumn("reward_value")] public int Value { get; set; }
+
+    /// <summary>Returns a copy of the row in which star pieces with the ID 0 belong to the given star.</summary>
+    public GiftRow WithStar(int star)
+    {
+        var row = (GiftRow)MemberwiseClone();
+        if (Type == RewardType.RT_CHARACTER_PIECE && Id == 0)
+            row.Id = star;
+        return row;
+    }
 }
 
 /// <summary>

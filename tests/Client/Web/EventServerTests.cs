@@ -397,6 +397,58 @@ public sealed class EventServerTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// All events of a month show and give pieces of the same star, even if their rewards are sent after the month.
+    /// </summary>
+    [Fact]
+    public void Star_pieces_of_events_belong_to_the_star_of_their_month()
+    {
+        const int lapWithPieces = 3;
+        Dictionary<int, int> expectedPieces = [];
+        for (int month = 0; month < 3; month++)
+        {
+            game.Login("somebody");
+            Refresh();
+            var pointEvent = FindEvent(PlayEventType.INGAME);
+            var step = pointEvent
+                .GetCurrentPlayEventList(GoalType.GT_EVENT_POINT_TOTAL)
+                .First(static step => step.RewardType == RewardType.RT_CHARACTER_PIECE);
+            Assert.EndsWith($"_{step.RewardId}.jpg", pointEvent.BackImage);
+            Assert.Equal(
+                step.RewardId,
+                FindEvent(PlayEventType.TRADE)
+                    .Trades.SelectMany(static trade => trade.toItem)
+                    .Single(static item => item.Type == RewardType.RT_CHARACTER_PIECE)
+                    .Id
+            );
+
+            game.Restart();
+            Change(player =>
+            {
+                player.Report(new QuestCondition(GoalType.GT_EVENT_POINT_TOTAL, step.GoalCount));
+                player.OpenAllMails();
+                expectedPieces.Add(step.RewardId, step.RewardValue);
+                Assert.All(
+                    expectedPieces,
+                    pieces => Assert.Equal(pieces.Value, player.Find<Server.StarPieces>(pieces.Key)?.Count)
+                );
+
+                // The rewards of this lap are still unclaimed when the month ends.
+                var board = player.GetEvents(PlayEventType.MARBLE).Single();
+                player.Put(
+                    new Server.Board
+                    {
+                        EventId = board.Id,
+                        Laps = lapWithPieces,
+                        LapsTaken = lapWithPieces - 1,
+                    }
+                );
+                expectedPieces[step.RewardId] += player.GetEventGifts(board, 100 + lapWithPieces).Single().Value;
+            });
+            game.Clock.Time += TimeSpan.FromDays(31);
+        }
+    }
+
     /// <summary>The player may have to use some stamina before they can receive that much more.</summary>
     [Fact]
     public void Stamina_that_is_sent_when_the_month_ends_never_expires()

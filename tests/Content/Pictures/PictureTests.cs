@@ -32,17 +32,21 @@ public class PictureTests
             Assert.Contains(job.Sprites!, atlasSprite => atlasSprite.Name == sprite);
     }
 
+    /// <summary>Some images of events exist for each star whose month it can be.</summary>
     [Theory]
     [InlineData("events", "picture", "event")]
     [InlineData("events", "list_picture", "event")]
     [InlineData("banners", "picture", "banner")]
     public void Images_that_the_server_names_exist(string table, string column, string folder) =>
         Faults.AssertNone(
-            from row in Sheet.Read(Path.Combine(content, "server", $"{table}.csv")).Rows
-            let image = $"{folder}/{row[column]}"
+            from row in ReadRows(table)
+            from month in ReadRows("event_stars")
+            let image = $"{folder}/{row[column].Replace("{star}", month["star"], StringComparison.Ordinal)}"
             where jobs.All(job => job.Path != PictureTable.ImagesPrefix + image)
             select $"{table}.csv names the image '{image}'. Add it to pictures/banners.csv."
         );
+
+    IReadOnlyList<Sheet.Row> ReadRows(string table) => Sheet.Read(Path.Combine(content, "server", $"{table}.csv")).Rows;
 
     [Fact]
     public void Pictures_look_the_same_in_every_build()
