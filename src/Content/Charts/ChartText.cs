@@ -16,7 +16,7 @@ static class ChartText
     const int LastLesson = 7;
 
     /// <summary>Gestures that a hand can demonstrate on a key. The game's chart files store their indexes.</summary>
-    static readonly string[] gestures =
+    public static readonly string[] Gestures =
     [
         "tap",
         "hold",
@@ -170,7 +170,7 @@ static class ChartText
         if (name.StartsWith(Cue.Guide, StringComparison.Ordinal))
         {
             bool hasKey = name.Length == Cue.Guide.Length + 1 && Chart.Keys.Contains(name[^1]);
-            int gesture = Array.IndexOf(gestures, value);
+            int gesture = Array.IndexOf(Gestures, value);
             return hasKey && gesture >= 0 ? new(step, name, gesture) : null;
         }
         return Enum.TryParse<EffectorType>(name, out _) && ParseLength(value) is { } steps
@@ -233,7 +233,7 @@ static class ChartText
     {
         string value = cue switch
         {
-            { IsGuide: true } => gestures[cue.Value],
+            { IsGuide: true } => Gestures[cue.Value],
             { IsEffect: true } => FormatLength(cue.Value),
             _ => cue.Value.ToString(CultureInfo.InvariantCulture),
         };

@@ -10,6 +10,20 @@ public class SampleChartTests
 {
     static readonly List<ChartFile> charts = [.. new ChartFolder(Repository.Content).ReadAll()];
 
+    /// <summary>The number of the card that explains a kind of note, and the gestures that demonstrate it.</summary>
+    static readonly Dictionary<ChartNoteKind, (int Lesson, string[] Gestures)> explanations = new()
+    {
+        [ChartNoteKind.Tap] = (2, ["tap"]),
+        [ChartNoteKind.Hold] = (3, ["hold"]),
+        [ChartNoteKind.Slide] = (4, ["slide", "step", "stepback"]),
+        [ChartNoteKind.SwingLeft] = (5, ["swingleft"]),
+        [ChartNoteKind.SwingRight] = (5, ["swingright"]),
+        [ChartNoteKind.FlickLeft] = (6, ["left"]),
+        [ChartNoteKind.FlickRight] = (6, ["right"]),
+        [ChartNoteKind.FlickUp] = (6, []),
+        [ChartNoteKind.Vibrato] = (7, ["shake"]),
+    };
+
     public static TheoryData<string> Songs =>
         [.. new ChartTables(Repository.Content).OfferedDifficulties.Select(static song => song.Key)];
 
@@ -50,6 +64,46 @@ public class SampleChartTests
         );
     }
 
+    /// <summary>
+    /// When a kind of note first comes in a song of the story's first episode, a card explains it, and a hand
+    /// demonstrates it on its lane. Later songs don't explain taps again.
+    /// </summary>
+    [Theory]
+    [InlineData("1", true)]
+    [InlineData("2", true)]
+    [InlineData("3", false)]
+    [InlineData("5", false)]
+    public void First_songs_of_the_story_explain_their_notes(string quest, bool explainsTaps)
+    {
+        var (chart, score) = GetStoryChart(quest);
+        var firstNotes = chart
+            .Notes.Where(note => explainsTaps || note.Kind != ChartNoteKind.Tap)
+            .DistinctBy(static note => explanations[note.Kind].Lesson);
+        Faults.AssertNone(
+            from note in firstNotes
+            where !IsExplained(note) || !IsDemonstrated(note)
+            select $"{ChartText.FormatPosition(note.Step)} has the first {note.Kind} of the song. "
+                + $"Add 'lesson={explanations[note.Kind].Lesson}' for two seconds, and a hand on the key of the note."
+        );
+
+        bool IsExplained(ChartNote note)
+        {
+            var lessons = chart.Cues.Where(static cue => cue.IsLesson).ToList();
+            int current = lessons.FindLastIndex(cue => cue.Step <= note.Step);
+            double twoSeconds = 2 * score.Tempo / 60 * Chart.BeatSteps;
+            return current >= 0
+                && lessons[current].Value == explanations[note.Kind].Lesson
+                && lessons[current + 1].Step - lessons[current].Step >= twoSeconds;
+        }
+
+        bool IsDemonstrated(ChartNote note)
+        {
+            string hand = Cue.Guide + Chart.Keys[note.Segments[0].Key];
+            var gesture = chart.Cues.LastOrDefault(cue => cue.Name == hand && cue.Step <= note.Step);
+            return gesture.Name == hand && explanations[note.Kind].Gestures.Contains(ChartText.Gestures[gesture.Value]);
+        }
+    }
+
     [Theory]
     [MemberData(nameof(Songs))]
     public void Sample_charts_have_no_faults(string name) =>
@@ -88,5 +142,19 @@ public class SampleChartTests
             ChartText.Write(drafts[1], ChartDrafter.GetHeadings(song))
         );
         Assert.NotEmpty(B2Writer.SaveToMemory(ChartBuilder.Build(drafts[0], score)));
+    }
+
+    /// <summary>Returns the chart that a quest of the story plays, and the score of its song.</summary>
+    static (Chart Chart, Score Score) GetStoryChart(string quest)
+    {
+        string patternId = Find("MainQuest/vl2_bt_main_quest", "main_quest_id", quest)["song_pattern_id"];
+        var pattern = Find("Song/vl2_bt_song_pattern", "song_pattern_id", patternId);
+        string song = Find("Song/vl2_bt_song_cn", "song_id", pattern["song_id"])["file_name"];
+        string difficulty = pattern["difficulty"].ToLowerInvariant();
+        var file = charts.Find(chart => chart.Folder == song && chart.Difficulty == difficulty)!;
+        return (file.Chart, file.Score);
+
+        static Sheet.Row Find(string table, string column, string id) =>
+            Sheet.Read(Repository.File($"content/tables/{table}.csv")).Rows.First(row => row[column] == id);
     }
 }

@@ -41,9 +41,12 @@ sealed class StoryGame(bool isNew = false) : IDisposable
         ReturnToMap();
     }
 
-    /// <summary>Starts a quest that consists of a song, up to its first notes.</summary>
+    /// <summary>
+    /// Starts a quest that consists of a song, up to its first notes. Completes all quests before it.
+    /// </summary>
     public void StartSong(int quest)
     {
+        CompleteQuestsBefore(quest);
         OpenQuest(quest);
         if (quest == OwnStars)
         {
@@ -61,16 +64,7 @@ sealed class StoryGame(bool isNew = false) : IDisposable
     /// <summary>Starts a lesson, up to the action that it teaches. Completes all quests before it.</summary>
     public void StartLesson(int quest)
     {
-        foreach (
-            int previousQuest in Story
-                .GetMainQuestDataList()
-                .Select(static quest => quest.MainQuestBase.MainQuestID)
-                .TakeWhile(id => id != quest)
-        )
-        {
-            new WebRequest2().mainQuestResult(previousQuest).Request();
-            Session.Settle();
-        }
+        CompleteQuestsBefore(quest);
         OpenQuest(quest);
         FollowGuides();
     }
@@ -153,6 +147,21 @@ sealed class StoryGame(bool isNew = false) : IDisposable
     }
 
     public void Dispose() => Session.Dispose();
+
+    void CompleteQuestsBefore(int quest)
+    {
+        var previousQuests = Story
+            .GetMainQuestDataList()
+            .Select(static quest => quest.MainQuestBase.MainQuestID)
+            .TakeWhile(id => id != quest)
+            .Where(static id => !Story.GetMainQuestClear(id))
+            .ToList();
+        foreach (int previousQuest in previousQuests)
+        {
+            new WebRequest2().mainQuestResult(previousQuest).Request();
+            Session.Settle();
+        }
+    }
 
     void OpenQuest(int quest)
     {

@@ -144,6 +144,28 @@ public sealed class StoryLessonTests
         );
     }
 
+    /// <summary>
+    /// The first song plays itself. In the second one it is the player's turn, and even those who miss all notes get to
+    /// the end of the quest.
+    /// </summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void The_player_plays_the_second_song_and_cannot_fail(int quest, bool playsItself)
+    {
+        using var game = new StoryGame(isNew: true);
+        game.StartSong(quest);
+        var play = ((InGameScene)SceneManager.GetCurrentScene()!).LD!;
+        while (!play.m_ScorePlayer.End)
+            game.Session.Game.Step();
+        Assert.Equal(
+            (playsItself, !playsItself, !playsItself),
+            (play.m_Program.GetScore() > 0, play.m_ScorePlayer.m_BreakCount > 0, play.HP == 0)
+        );
+        game.ReturnToMap();
+        Assert.True(Story.GetMainQuestClear(quest));
+    }
+
     [Fact]
     public void The_song_continues_if_the_player_decides_to_stay()
     {
