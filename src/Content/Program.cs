@@ -1,8 +1,8 @@
 // Builds the sample content. Without arguments it reads "content" and writes "artifacts/content".
 //
 //   Velmora.Content SOURCE TARGET            Builds the files of the game and the server, and overviews to check them.
-//   Velmora.Content --charts SOURCE          Drafts missing charts, updates the number of notes in the tables, and
-//                                            lists the faults of all charts.
+//   Velmora.Content --charts SOURCE          Drafts missing charts, updates the levels and the numbers of notes in the
+//                                            tables, and lists the faults of all charts.
 //   Velmora.Content --sound SCORE FILE.wav   Renders a score or a sound effect as a WAV file.
 using Velmora.Content;
 using Velmora.Content.Charts;

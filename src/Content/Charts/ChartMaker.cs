@@ -5,7 +5,7 @@ namespace Velmora.Content.Charts;
 
 /// <summary>
 /// Creates the chart files of the game and an overview image of each chart. Fails if a chart is missing or if the
-/// tables have outdated note counts.
+/// tables have outdated levels or note counts.
 /// </summary>
 sealed class ChartMaker : IMaker
 {
@@ -28,7 +28,7 @@ sealed class ChartMaker : IMaker
             );
         if (!tables.AreUpToDate(charts))
             throw new InvalidDataException(
-                "The note counts in the tables don't match the charts. Run the tool with --charts to update them."
+                "The levels or note counts in the tables don't match the charts. Run the tool with --charts to update them."
             );
         foreach (var file in charts)
         {

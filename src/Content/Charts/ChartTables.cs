@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Velmora.Content.Charts;
 
 /// <summary>
-/// Updates the columns of the song tables that are calculated from the charts: the numbers of notes, and the scores
-/// that are needed for each grade.
+/// Updates the columns of the song tables that are calculated from the charts: the numbers of notes, the levels, and
+/// the scores that are needed for each grade.
 /// </summary>
 /// <param name="source">Root folder of the editable content.</param>
 sealed class ChartTables(string source)
@@ -78,7 +78,11 @@ sealed class ChartTables(string source)
             .ToDictionary(
                 static chart => chart.Name,
                 static chart =>
-                    (chart.Score.Tempo, Count: NoteCounts.FromChart(ChartBuilder.Build(chart.Chart, chart.Score)))
+                    (
+                        chart.Score.Tempo,
+                        Level: ChartStrain.GetLevel(chart),
+                        Count: NoteCounts.FromChart(ChartBuilder.Build(chart.Chart, chart.Score))
+                    )
             );
         var countRows = counts
             .OrderBy(static entry => entry.Key, StringComparer.Ordinal)
@@ -95,7 +99,7 @@ sealed class ChartTables(string source)
             var scores = gradeFractions.Select(grade =>
                 FormatRoundedDown(grade * chart.Count.Combo * GetScorePerNote(difficulty))
             );
-            return string.Join(',', row[..4].Concat(scores));
+            return string.Join(',', [.. row[..3], chart.Level.ToString(CultureInfo.InvariantCulture), .. scores]);
         }
     }
 

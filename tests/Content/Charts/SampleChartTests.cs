@@ -28,7 +28,7 @@ public class SampleChartTests
         [.. new ChartTables(Repository.Content).OfferedDifficulties.Select(static song => song.Key)];
 
     [Fact]
-    public void Tables_contain_every_chart_with_its_number_of_notes()
+    public void Tables_contain_every_chart_with_its_level_and_number_of_notes()
     {
         // The chart for practicing belongs to no song that players can select.
         var tables = new ChartTables(Repository.Content);
@@ -40,8 +40,25 @@ public class SampleChartTests
         );
         Assert.True(
             tables.AreUpToDate(charts),
-            "The numbers of notes are outdated. Run the content tool with --charts to update them."
+            "The song tables are outdated. Run the content tool with --charts to update them."
         );
+    }
+
+    [Fact]
+    public void Levels_rise_with_the_difficulty_and_leave_no_large_gap()
+    {
+        var levels = Sheet
+            .Read(Repository.File("content/tables/Song/vl2_bt_song_pattern.csv"))
+            .Rows.GroupBy(static chart => chart["song_id"], static chart => int.Parse(chart["level"]))
+            .ToList();
+        // The table lists the charts of a song from easy to hard.
+        Faults.AssertNone(
+            levels
+                .Where(static song => song.Zip(song.Skip(1)).Any(static pair => pair.First >= pair.Second))
+                .Select(static song => $"The levels of song {song.Key} don't rise: {string.Join(", ", song)}.")
+        );
+        var missingLevels = Enumerable.Range(1, 20).Except(levels.SelectMany(static song => song));
+        Assert.InRange(missingLevels.Count(), 0, 5);
     }
 
     /// <summary>
