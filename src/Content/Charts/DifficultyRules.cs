@@ -22,7 +22,7 @@ sealed record DifficultyRules(
     // csharpier-ignore
     public static readonly DifficultyRules[] All =
     [
-        new("easy", 1.25, 4, 0.4, 0.4, 3) { NotesPerSecondRange = (1, 1.5), MinMelodyFraction = 0.6,
+        new("easy", 1.25, 4, 0.4, 0.4, 3) { NotesPerSecondRange = (1, 1.75), MinMelodyFraction = 0.6,
             OneHandAtATime = true },
         new("normal", 2.2, 2, 0.2, 0.34, 3) { NotesPerSecondRange = (2, 2.5), MinMelodyFraction = 0.6,
             FlickFraction = 0.08, HasSlides = true },

@@ -58,7 +58,7 @@ public class SampleChartTests
                 .Select(static song => $"The levels of song {song.Key} don't rise: {string.Join(", ", song)}.")
         );
         var missingLevels = Enumerable.Range(1, 20).Except(levels.SelectMany(static song => song));
-        Assert.InRange(missingLevels.Count(), 0, 5);
+        Assert.InRange(missingLevels.Count(), 0, 2);
     }
 
     /// <summary>
