@@ -88,6 +88,7 @@ static class SampleAccount
         account.Cash = 2_360;
         account.ChargedCash = 360;
         account.PeakPoint = 2_150;
+        account.QuickClearCount = 37;
         account.Stamina = new()
         {
             Value = 96,

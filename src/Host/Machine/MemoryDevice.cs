@@ -18,9 +18,14 @@ public sealed class MemoryDevice : IDevice
     /// <summary>The player's answer to requests for permissions. Null if there is no answer yet.</summary>
     public bool? PermissionAnswer { get; set; } = true;
 
+    /// <summary>What is written on keys that differ from an English keyboard.</summary>
+    public Dictionary<Key, string> KeyNames { get; } = [];
+
     public List<string> OpenedUrls { get; } = [];
     public List<string> ShownMessages { get; } = [];
     public bool HasQuit { get; private set; }
+
+    public string GetKeyName(Key key) => KeyNames.GetValueOrDefault(key, key.ToString());
 
     public bool OpenUrl(string url, bool allowMail = false)
     {

@@ -52,11 +52,25 @@ static class ServiceCommands
         {
             ABTestInfoList =
             [
-                new() { Type = "SURVEY_COMPETENCE", Value = "1" },
+                new() { Type = "SURVEY_COMPETENCE", Value = CanJudgeOwnSkill(call.Player) ? "1" : "0" },
                 new() { Type = "NO_USE_START_NOTICE", Value = "1" },
                 new() { Type = "STAR_COMBINATION_GOLD_COST", Value = $"{StarGrowthCommands.CombinationCost}" },
             ],
         };
+
+    /// <summary>
+    /// Whether the player has an idea of their skill, and the answer still helps them. The first song of the story plays
+    /// itself, so they need two. Once they have played a song of their choice, the game remembers its difficulty
+    /// instead.
+    /// </summary>
+    static bool CanJudgeOwnSkill(Player player)
+    {
+        var quests = player.Server.GameData.Tables.MainQuestManager;
+        int storySongs = player
+            .GetAll<ClearedQuest>()
+            .Count(cleared => quests.GetMainQuest(cleared.MainQuestId)?.MainQuestType == MainQuestType.INGAME);
+        return storySongs > 1 && player.Account.QuickClearCount == 0;
+    }
 
     [Command("service.getAbTestUserDataList")]
     static GetAbTestUserDataListResponse GetAbTestUserDataList(Player player) =>

@@ -8,7 +8,7 @@ static class Challenges
 {
     /// <summary>
     /// Returns the player's current challenge. If the last one is completed, starts the next one. Returns null when all
-    /// are completed.
+    /// are completed, and before the first song of a new player, who has enough to read there.
     /// </summary>
     public static Challenge? GetOrStartChallenge(this Player player)
     {
@@ -16,6 +16,8 @@ static class Challenges
         var last = player.Find<Challenge>(0);
         if (last is { Rival: not 0 })
             return last;
+        if (player.Account.QuickClearCount == 0)
+            return null;
         int lastMissionId = last?.MissionId ?? 0;
         var next = GetMissions(gameData).FirstOrDefault(mission => mission.Id > lastMissionId);
         if (next == null || gameData.InventedPlayers.Count == 0)

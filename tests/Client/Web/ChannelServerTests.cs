@@ -63,10 +63,12 @@ public sealed class ChannelServerTests : IDisposable
         );
     }
 
-    /// <summary>The first rival has to be beaten by a combo of 50.</summary>
+    /// <summary>The first rival appears after the first song, and has to be beaten by a combo of 50.</summary>
     [Fact]
     public void A_rival_stays_until_the_player_has_beaten_them()
     {
+        Assert.Equal(0, GetRival().GetProperty("sudden_mission_id").GetInt32());
+        game.Play(1, new() { MaxCombo = 50 });
         var firstRival = GetRival();
         Assert.Equal(
             (1, true),

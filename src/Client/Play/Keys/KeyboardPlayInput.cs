@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Orrik.Foundation;
 using Orrik.Host;
 using static Velmora.VLScoreEvent;
@@ -10,7 +11,7 @@ namespace Velmora;
 /// creates a touch, because notes are judged by touches. All these touches end while the song is paused, and when this
 /// component is disabled.
 /// </summary>
-public sealed class KeyboardPlayInput : Component
+public sealed partial class KeyboardPlayInput : Component
 {
     /// <summary>
     /// Half the distance that the touch of a held key moves in each frame, back and forth, because vibratos would break
@@ -45,15 +46,22 @@ public sealed class KeyboardPlayInput : Component
     ];
 
     /// <summary>Explains a type of note, and names the player's keys for it.</summary>
-    public static string Explain(string note) =>
-        $"TUTORIAL_{note}_EXPLAIN".UiLocalize(
-            GetNames(Key.S, Key.D, Key.F),
-            GetNames(Key.J, Key.K, Key.L),
-            GetNames(Key.W, Key.E, Key.R),
-            GetNames(Key.U, Key.I, Key.O)
+    public static string Explain(string note) => NameKeys($"TUTORIAL_{note}_EXPLAIN".UiLocalize());
+
+    /// <summary>
+    /// Inserts the names of keys into a text. The text contains them as on an English keyboard, such as "{W E R}", and
+    /// the player reads what is written on their own keyboard, such as "Z E R".
+    /// </summary>
+    public static string NameKeys(string text) =>
+        KeyPlaceholder.Replace(
+            text,
+            static match => string.Join('\u00A0', match.Groups["key"].Captures.Select(static key => GetName(key.Value)))
         );
 
-    static string GetNames(params Key[] keys) => string.Join('\u00A0', keys.Select(Platform.Device.GetKeyName));
+    static string GetName(string key) => Platform.Device.GetKeyName(Enum.Parse<Key>(key));
+
+    [GeneratedRegex(@"\{(?:(?<key>[A-Z]) ?)+\}")]
+    private static partial Regex KeyPlaceholder { get; }
 
     public VLScorePlayer? Player { get; set; }
     public InGameTouchUnit? TouchAreas { get; set; }

@@ -13,6 +13,13 @@ partial class MainSceneConfig
 
     Action? actionForFadeOutComplete;
     bool isFadeOutComplete;
+
+    /// <summary>
+    /// Whether to ask how well the player plays. Known before the request of this visit, so the question only appears
+    /// at a later visit than the first messages.
+    /// </summary>
+    bool shouldAskForSkill;
+
     bool showTrainingCompleteToast;
     bool showTourCompleteToast;
 
@@ -26,7 +33,8 @@ partial class MainSceneConfig
             if (!nicknameEmpty)
             {
                 actionForFadeOutComplete?.Invoke();
-                RhythmGamePlayExpPopup.TryOpenRhythmGamePlayExpPopup(ScenePopupTrack, static () => { });
+                if (shouldAskForSkill)
+                    RhythmGamePlayExpPopup.TryOpenRhythmGamePlayExpPopup(ScenePopupTrack, static () => { });
                 ShowWebViewEventPopup();
             }
             ShowMainQuestContinuePopup();

@@ -43,6 +43,7 @@ public sealed partial class MainSceneConfig : SceneVL2Config
             RetryUnfinishedPurchase();
             if (!nicknameEmpty)
                 ShowRefreshedAchievement();
+            shouldAskForSkill = !nicknameEmpty && RhythmGamePlayExpPopup.ShouldAsk;
             CheckScheduleAndTourComplete();
             Run(CR_CheckCompletedActivities());
         }

@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 public sealed class ArrivalTests
 {
     const string Story = "Next in the story: 1-1. Shall we go on?";
-    const string Timing = "Notes feel late?";
+    const string Timing = "Headphones on?";
     const string News = "Curtain up!";
 
     /// <summary>Later visits only show the question whether to continue the story.</summary>

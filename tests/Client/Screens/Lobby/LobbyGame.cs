@@ -14,7 +14,7 @@ sealed class LobbyGame : IDisposable
         if (fill != null)
             Server.AddAccount(SampleAccount.Login, fill);
         // This version has a message about new features.
-        VL2Settings.BundleVersion = "1.0";
+        VL2Settings.BundleVersion = "1.1";
         Game = new(Server, GameDefine.ENUM_SCENE_MAIN, isNew);
         Game.Advance(1);
     }

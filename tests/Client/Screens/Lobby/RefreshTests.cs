@@ -10,24 +10,38 @@ public sealed class RefreshTests : IDisposable
 
     public void Dispose() => lobby.Dispose();
 
-    /// <summary>Only players with an odd ID are asked.</summary>
+    /// <summary>
+    /// Only players with an odd ID are asked. The first song of the story plays itself, so they can't answer before the
+    /// second one.
+    /// </summary>
     [Fact]
     public void Players_are_asked_once_how_well_they_play()
     {
         const string question = "How well do you play?";
         const string thanks = "Your kind of songs";
-        var greetings = lobby.CloseGreetings();
+        lobby.Server.UpdateAccounts(static player => player.Account.QuickClearCount = 0);
+        ReturnAfterSong(1);
+        Assert.DoesNotContain(Return(), IsQuestion);
+        // There are enough other messages after the first songs.
+        Assert.DoesNotContain(ReturnAfterSong(3), IsQuestion);
+        var greetings = Return();
         Assert.StartsWith(question, greetings[0]);
         // No other popup appears in between.
         Assert.StartsWith(thanks, greetings.First(static text => !text.StartsWith(question, StringComparison.Ordinal)));
         Assert.Equal("HARD", ServiceInfo.Instance.GetABTestUserDataValue("SURVEY_COMPETENCE"));
 
-        TopFrameComponent.OnClickHome();
-        lobby.Game.Advance();
-        Assert.DoesNotContain(
-            lobby.CloseGreetings(),
-            static text => text.StartsWith(question, StringComparison.Ordinal)
-        );
+        Assert.DoesNotContain(Return(), IsQuestion);
+
+        static bool IsQuestion(string text) => text.StartsWith(question, StringComparison.Ordinal);
+    }
+
+    /// <summary>The game offers the difficulty that the player has chosen last, so the answer would change nothing.</summary>
+    [Fact]
+    public void Players_who_have_chosen_a_song_are_not_asked_how_well_they_play()
+    {
+        ReturnAfterSong(1);
+        ReturnAfterSong(3);
+        Assert.DoesNotContain(Return(), static text => text.StartsWith("How well", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -121,4 +135,19 @@ public sealed class RefreshTests : IDisposable
     static AutoRotateBanners Strip =>
         LobbyGame.Lobby.Object.FindAllInChildren<AutoRotateBanners>(includeInactive: true).Single();
     static IReadOnlyList<BannerSlot> Banners => Strip.Object.FindAllInChildren<BannerSlot>();
+
+    /// <summary>Completes a song of the story, and returns what the lobby then shows.</summary>
+    List<string> ReturnAfterSong(int quest)
+    {
+        lobby.CloseGreetings();
+        lobby.Server.UpdateAccounts(player => player.Put(new Server.ClearedQuest { MainQuestId = quest }));
+        return Return();
+    }
+
+    List<string> Return()
+    {
+        TopFrameComponent.OnClickHome();
+        lobby.Game.Advance();
+        return lobby.CloseGreetings();
+    }
 }

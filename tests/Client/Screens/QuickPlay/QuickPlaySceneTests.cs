@@ -128,28 +128,45 @@ public sealed class QuickPlaySceneTests : IDisposable
         Assert.Contains("Once it's next in line: practise with 40 helpers (0 so far)", Config.GetTexts());
     }
 
+    /// <summary>Each of them points at what it explains, and the second one names the keys.</summary>
     [Fact]
     public void The_tutorials_for_songs_and_difficulties_appear_only_once()
     {
         new OutGameTutorialProcessor().ClearState();
         OpenSongList(new QuickPlaySceneParam());
-        ReadLesson();
+        ReadLesson<VirtualList>("Touch a song");
         SelectSong("Saturn Sugar");
-        ReadLesson();
+        ReadLesson<DifficultyTiles>("D\u00A0F and J\u00A0K");
         SelectSong("Higher Than Night");
         Assert.False(ScenarioPlayer.IsOpen);
         Assert.Contains("Higher Than Night", OpenSong!.GetTexts());
 
-        void ReadLesson()
+        void ReadLesson<TControl>(string expectedText)
+            where TControl : Widget
         {
-            for (int message = 0; message < 3; message++)
-            {
-                Assert.True(ScenarioPlayer.IsOpen);
-                GameHost.Current!.UiRoot.FindInChildren<NewCommonPopup>()!.OnClickedCenter();
-                game.Advance(1.5);
-            }
+            var lesson = GameHost.Current!.UiRoot.FindInChildren<DudeTutorialGuide>()!;
+            Assert.NotNull(lesson.Object.Get<VL2TargetObjectTracker>()!.target!.Get<TControl>());
+            Assert.Contains(lesson.GetTexts(), text => text.Contains(expectedText));
+            lesson.Object.FindInChildren<Trigger>()!.Click();
+            game.Advance(1.5);
             Assert.False(ScenarioPlayer.IsOpen);
         }
+    }
+
+    /// <summary>Players who have skipped the lessons, or come back after weeks, find the keys there.</summary>
+    [Fact]
+    public void Tips_on_the_loading_screen_name_the_keys()
+    {
+        var screen = (IngameLoadingSceneConfig)new Template(typeof(IngameLoadingSceneConfig), 0).Create(SceneObject.Root);
+        screen.IsEnabled = false;
+        var texts = new HashSet<string>();
+        for (int song = 0; song < 300; song++)
+        {
+            screen.Show(new IngameLoadingSceneInitData { Play = null! }, isDuel: false);
+            texts.UnionWith(screen.GetTexts());
+        }
+        Assert.Contains(texts, static text => text.Contains("D\u00A0F and J\u00A0K"));
+        Assert.DoesNotContain(texts, static text => text.Contains('{'));
     }
 
     [Theory]

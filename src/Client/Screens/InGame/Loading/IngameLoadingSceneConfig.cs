@@ -41,8 +41,8 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     /// <summary>Shows a tip and, in a duel, the decks of both players.</summary>
     public void Show(ScreenInitData data, bool isDuel)
     {
-        tip.Text = data.Tables.StringManager.GetLoadingTipString(
-            isDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo
+        tip.Text = KeyboardPlayInput.NameKeys(
+            data.Tables.StringManager.GetLoadingTipString(isDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo)
         );
         if (isDuel)
             duelBackground?.Show(data.Player);

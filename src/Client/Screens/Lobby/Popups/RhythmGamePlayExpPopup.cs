@@ -23,7 +23,7 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
     /// <summary>
     /// Whether to ask the player: only those with an odd ID take part in the test, and each of them answers once.
     /// </summary>
-    static bool ShouldAsk =>
+    public static bool ShouldAsk =>
         ClientAuthInfo.Instance.Guid % 2 != 0
         && ServiceInfo.Instance.GetABTestInfoValue(TestName, "") == "1"
         && string.IsNullOrEmpty(ServiceInfo.Instance.GetABTestUserDataValue(TestName));

@@ -135,7 +135,7 @@ partial class PatternSelectPopup
         return new Column { Gap = SidePadding }
             .Padded(SidePadding, SidePadding)
             .With(
-                Stack(tiles, hiddenTile, lampRow),
+                Stack(tiles.Named("Difficulties"), hiddenTile, lampRow),
                 Row(
                         0,
                         Column(0, SmallText("QUICKPLAY_BEST_SCORE".UiLocalize()), bestRecordLabel).AlignStart(),

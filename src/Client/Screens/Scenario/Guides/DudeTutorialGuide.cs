@@ -48,7 +48,7 @@ public sealed class DudeTutorialGuide : Component
     public void Initialize(string strKey, SceneObject control)
     {
         ClickedScreen = false;
-        text.Text = strKey.UiLocalize().UnescapeNewLines();
+        text.Text = KeyboardPlayInput.NameKeys(strKey.UiLocalize()).UnescapeNewLines();
         var direction = (Direction)Object.Template!.Variant;
         var area = spotlight.SetControl(control.Get<Widget>());
         guide.Object.Position = new(
