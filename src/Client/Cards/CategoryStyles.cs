@@ -26,6 +26,17 @@ public static class CategoryStyles
             _ => Theme.Elements.None,
         };
 
+    /// <summary>Returns the color of the element for texts on white cards.</summary>
+    public static SKColor GetTextColor(this ElementType element) =>
+        element switch
+        {
+            ElementType.EL_VOCAL => Theme.TextColors.Pink,
+            ElementType.EL_DANCE => Theme.TextColors.Blue,
+            ElementType.EL_SESSION => Theme.TextColors.Orange,
+            ElementType.EL_SUPPORT => Theme.TextColors.Green,
+            _ => Theme.TextColors.Violet,
+        };
+
     public static string GetIcon(this PropertyType property) =>
         property switch
         {
@@ -77,6 +88,16 @@ public static class CategoryStyles
         Array.Find(Theme.ColorSets.Default, set => set.Name == TableTexts<StaffExpType>.Format(lesson))?.ColorTint
         ?? Theme.SecondaryTextColor;
 
+    /// <summary>Returns the color of the lesson for texts on white cards.</summary>
+    public static SKColor GetTextColor(this StaffExpType lesson) =>
+        lesson switch
+        {
+            StaffExpType.VOCAL_EXP or StaffExpType.LOVE_EXP => Theme.TextColors.Pink,
+            StaffExpType.DANCER_EXP => Theme.TextColors.Blue,
+            StaffExpType.SESSION_EXP or StaffExpType.SKILL_EXP => Theme.TextColors.Orange,
+            _ => Theme.TextColors.Violet,
+        };
+
     /// <summary>
     /// Returns the icon and the color of a currency, or a warning sign for an asset with which nothing can be paid.
     /// </summary>
@@ -112,6 +133,21 @@ public static class CategoryStyles
             StageDifficulty.SD_HARD => Theme.Difficulties.Hard,
             StageDifficulty.SD_EXPERT => Theme.Difficulties.Expert,
             StageDifficulty.SD_SC => Theme.Difficulties.Secret,
+            _ => Theme.SecondaryTextColor,
+        };
+
+    /// <summary>Returns the color of the difficulty's name on white cards.</summary>
+    public static SKColor GetTextColor(this StageDifficulty difficulty) =>
+        difficulty switch
+        {
+            StageDifficulty.SD_EASY => Theme.TextColors.Green,
+            StageDifficulty.SD_NORMAL
+            or StageDifficulty.SD_NORMAL1
+            or StageDifficulty.SD_NORMAL2
+            or StageDifficulty.SD_NORMAL3 => Theme.TextColors.Blue,
+            StageDifficulty.SD_HARD => Theme.TextColors.Orange,
+            StageDifficulty.SD_EXPERT => Theme.TextColors.Red,
+            StageDifficulty.SD_SC => Theme.TextColors.Violet,
             _ => Theme.SecondaryTextColor,
         };
 }

@@ -57,8 +57,6 @@ public sealed class StarStatComponent : Row
 public sealed class StarElementComponent : Row
 {
     /// <summary>How much black is mixed into the text color, which would be too light on a white plate.</summary>
-    const float TextDarkening = 0.3f;
-
     readonly bool isWhite;
     readonly Icon icon;
     readonly Label name;
@@ -89,7 +87,7 @@ public sealed class StarElementComponent : Row
     public void UpdateUI(NewCharacterBase star)
     {
         var color = star.Element.GetColor();
-        var textColor = isWhite ? Blend.Lerp(color, SKColors.Black, TextDarkening) : SKColors.White;
+        var textColor = isWhite ? star.Element.GetTextColor() : Contrast.GetTextColor(color);
         icon.Name = star.Element.GetIcon();
         icon.Color = textColor;
         name.Text = CharacterBaseExtension.GetDisplayName(star.Element);

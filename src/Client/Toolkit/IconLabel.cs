@@ -37,20 +37,24 @@ public class IconLabel : Row
     }
 
     /// <summary>
-    /// Changes the whole contents. The icon only changes if the image is an <see cref="Icon"/>, as on a chip. Both it
-    /// and the text become white, or brown on gold, where white can hardly be read.
+    /// Changes the whole contents, with a color as in <see cref="SetPlateColor"/>. The icon only changes if the image
+    /// is an <see cref="Icon"/>, as on a chip.
     /// </summary>
     public void SetContent(string icon, string text, Gradient color)
     {
-        bool isGold = color.IsPlain && color.Stops[0].Color == Theme.Gold;
-        var textColor = isGold ? Theme.Stars.BrownTextColor : SKColors.White;
         if (image is Icon shown)
-        {
             shown.Name = icon;
-            shown.Color = textColor;
-        }
         Text = text;
-        TextColor = textColor;
+        SetPlateColor(color);
+    }
+
+    /// <summary>Changes the color of the background. Text and icons get a color that is readable on it.</summary>
+    public void SetPlateColor(Gradient color)
+    {
         Background.Fill = color;
+        var textColor = Contrast.GetTextColor(color);
+        TextColor = textColor;
+        foreach (var child in Object.Children)
+            child.Get<Icon>()?.Color = textColor;
     }
 }

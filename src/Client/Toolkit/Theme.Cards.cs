@@ -67,10 +67,10 @@ partial class Theme
         public static readonly Gradient AwakenedGradeFill = new(180, (0, Rgb(0xff9be8)), (1, Rgb(0x8a3dff)));
 
         /// <summary>Color of a value before the star has improved.</summary>
-        public static readonly SKColor OldValueColor = Rgb(0xa79dc6);
+        public static readonly SKColor OldValueColor = SecondaryTextColor;
 
         /// <summary>Color of a value after the star has improved.</summary>
-        public static readonly SKColor NewValueColor = Rgb(0xe63487);
+        public static readonly SKColor NewValueColor = TextColors.Pink;
 
         public static readonly Shadow[] Raised = [new(6, 0, Rgb(0xd4cdec)), new(12, 20, TextColor.WithAlpha(0x2e))];
         public static readonly Shadow[] RaisedShiny = [new(3, 0, White(0x90)) { Inside = true }, .. Raised];
@@ -92,7 +92,7 @@ partial class Theme
         public static readonly SKColor CrownColor = Rgb(0xff9a1f);
         public static readonly SKColor LockColor = Rgb(0x6246ea);
         public static readonly SKColor BrownTextColor = Rgb(0x6b3c00);
-        public static readonly SKColor GoodTextColor = Rgb(0x159b68);
+        public static readonly SKColor GoodTextColor = TextColors.Green;
     }
 
     /// <summary>
@@ -160,11 +160,11 @@ partial class Theme
             Create("SESSION_EXP", Elements.Session),
             Create("SKILL_EXP", Rgb(0xf28a00)),
             Create("LOVE_EXP", Pink),
-            Create("NORMAL", Rgb(0x1f7fe0)),
-            Create("CLEARED", Rgb(0xe63487)),
-            Create("RIVAL", Rgb(0xff3b5f)),
+            Create("NORMAL", TextColors.Blue),
+            Create("CLEARED", TextColors.Pink),
+            Create("RIVAL", TextColors.Red),
             Create("LEGEND", Rgb(0xf28a00)),
-            Create("COMPLETED", Rgb(0x8d84ad)),
+            Create("COMPLETED", SecondaryTextColor),
             Create("received", SecondaryTextColor),
             Create("enabled", TextColor),
             Create("ENABLE", SKColors.White),

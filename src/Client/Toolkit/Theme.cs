@@ -10,7 +10,7 @@ namespace Velmora;
 public static partial class Theme
 {
     public static readonly SKColor TextColor = Rgb(0x2a1f4d);
-    public static readonly SKColor SecondaryTextColor = Rgb(0x8d84ad);
+    public static readonly SKColor SecondaryTextColor = Rgb(0x685e8d);
     public static readonly SKColor LineColor = Rgb(0xe7e2f6);
     public static readonly SKColor CardColor = Rgb(0xffffff, 0xf2);
 
@@ -24,13 +24,27 @@ public static partial class Theme
     public static readonly SKColor Violet = Rgb(0x6246ea);
     public static readonly SKColor SuccessColor = Rgb(0x2fc48d);
     public static readonly SKColor ErrorColor = Rgb(0xff4268);
-    public static readonly SKColor AlertColor = Rgb(0xff3b5f);
+    public static readonly SKColor AlertColor = Rgb(0xe6194b);
+
+    /// <summary>
+    /// Colors of texts on white cards and on boxes. They are darker than those of bars and plates, because small texts
+    /// would be hard to read in bright colors. For texts on colored plates, see <see cref="Contrast"/>.
+    /// </summary>
+    public static class TextColors
+    {
+        public static readonly SKColor Green = Rgb(0x08764d);
+        public static readonly SKColor Blue = Rgb(0x0d66bf);
+        public static readonly SKColor Orange = Rgb(0xac4600);
+        public static readonly SKColor Red = Rgb(0xcc0f41);
+        public static readonly SKColor Pink = Rgb(0xc8106e);
+        public static readonly SKColor Violet = Theme.Violet;
+    }
 
     /// <summary>Fill of the button for the main action of a screen.</summary>
     public static readonly Gradient PrimaryGradient = new(180, (0, Rgb(0xff8cc6)), (0.55f, Pink), (1, Rgb(0xe63487)));
 
     /// <summary>Fill of other colored buttons.</summary>
-    public static readonly Gradient SecondaryGradient = new(180, (0, Rgb(0x8c7bff)), (1, Violet));
+    public static readonly Gradient SecondaryGradient = new(180, (0, Rgb(0x8472fb)), (1, Violet));
     public static readonly Gradient ProgressGradient = new(90, (0, Rgb(0xff8cc6)), (1, Pink));
     public static readonly Gradient CompletedGradient = new(90, (0, Rgb(0x7be0b4)), (1, SuccessColor));
 
@@ -289,8 +303,7 @@ public static partial class Theme
         public static readonly SKColor PillColor = Rgb(0x0e0828, 0xb0);
         public static readonly SKColor ToastColor = Rgb(0x0e0828, 0xe0);
 
-        /// <summary>A gold on which white text is readable.</summary>
-        public static readonly Gradient GoldGradient = new(90, (0, Rgb(0xffb52e)), (1, Rgb(0xff7a3d)));
+        public static readonly Gradient GoldGradient = new(90, (0, Rgb(0xffb934)), (1, Rgb(0xff9248)));
         public const float ToastHeight = 68;
         public const float ToastPaddingLeft = 14;
         public const float ToastPaddingRight = 34;
@@ -307,7 +320,7 @@ public static partial class Theme
         public static readonly Shadow CountShadow = new(3, 8, TextColor.WithAlpha(0x40));
 
         public static readonly SKColor FreeColor = Rgb(0xd9f7ea);
-        public static readonly SKColor FreeTextColor = Rgb(0x0e7d54);
+        public static readonly SKColor FreeTextColor = TextColors.Green;
         public const float RewardSize = 112;
         public const float RewardRadius = 28;
         public const float RewardIconSize = 64;
@@ -349,7 +362,7 @@ public static partial class Theme
         public const float TabGap = 10;
         public const float TabBarPadding = 6;
         public static readonly SKColor TabBarColor = Rgb(0xece8f8);
-        public static readonly SKColor TabTextColor = Rgb(0x6f6594);
+        public static readonly SKColor TabTextColor = SecondaryTextColor;
         public static readonly SKColor DarkTabBarColor = Night.WithAlpha(0xa0);
         public static readonly SKColor DarkTabTextColor = Rgb(0xe4dcff);
         public static readonly Shadow TabShadow = new(4, 10, Rgb(0x6246ea, 0x66));
@@ -367,7 +380,10 @@ public static partial class Theme
         public const float LargeInputRadius = 32;
         public const float LargeInputPadding = 32;
         public const float LargeInputFontSize = 38;
-        public static readonly SKColor InputHintColor = Rgb(0xa79dc6);
+        public static readonly SKColor InputHintColor = Rgb(0x6f6594);
+
+        /// <summary>Paler, because large texts are readable with less contrast.</summary>
+        public static readonly SKColor LargeInputHintColor = Rgb(0x8d84ad);
         public static readonly SKColor InputDisabledTextColor = Rgb(0xb9b0d3);
         public static readonly SKColor InputCaretColor = Rgb(0x7a5cff);
         public static readonly SurfaceStyle Input = new(Rgb(0xf4f1fc), TextColor) { Border = new(3, Rgb(0xe2dcf3)) };
@@ -391,7 +407,7 @@ public static partial class Theme
         public const float MenuRowPadding = 20;
         public const float MenuArrowSize = 24;
         public static readonly SKColor MenuSelectedColor = Rgb(0xffe3f0);
-        public static readonly SKColor MenuSelectedTextColor = Rgb(0xd81f74);
+        public static readonly SKColor MenuSelectedTextColor = TextColors.Pink;
         public static readonly Shadow MenuShadow = new(16, 40, Rgb(0x0b0624, 0x55));
     }
 
@@ -437,7 +453,7 @@ public static partial class Theme
         public const float PageDotsHeight = 48;
         public const float ActivePageDotSize = 24;
         public static readonly SKColor ArrowColor = Rgb(0xb9b0d3);
-        public static readonly SKColor LockedTextColor = Rgb(0xa99fd0);
+        public static readonly SKColor LockedTextColor = Rgb(0xbfb5e2);
         public static readonly SurfaceStyle ListRow = new(Rgb(0xf4f1fc), TextColor);
         public static readonly SurfaceStyle SelectedListRow = new(
             Rgb(0xffe9f3),
@@ -471,11 +487,11 @@ public static partial class Theme
 
     public static class Difficulties
     {
-        public static readonly SKColor Easy = Rgb(0x2fc48d);
-        public static readonly SKColor Normal = Rgb(0x37a6ff);
-        public static readonly SKColor Hard = Rgb(0xff9a2e);
-        public static readonly SKColor Expert = Rgb(0xff4268);
-        public static readonly SKColor Secret = Rgb(0x9b5cff);
+        public static readonly SKColor Easy = Rgb(0x3fdba0);
+        public static readonly SKColor Normal = Rgb(0x52b8ff);
+        public static readonly SKColor Hard = Rgb(0xffa83a);
+        public static readonly SKColor Expert = Rgb(0xe6194b);
+        public static readonly SKColor Secret = Rgb(0x8f4ff2);
     }
 
     public static class Notes
@@ -510,7 +526,7 @@ public static partial class Theme
             };
     }
 
-    /// <summary>Colors of judgements, dark enough for white cards.</summary>
+    /// <summary>Colors of bars for judgements.</summary>
     public static class Judgements
     {
         public static readonly SKColor PerfectPlus = Rgb(0xff9f1a);

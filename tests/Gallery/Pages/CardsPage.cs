@@ -77,7 +77,7 @@ sealed class CardsPage : Page
         var jacket = Jacket(240);
         Label name = Text("");
         Label artist = SmallText("");
-        Label element = Text("", Theme.FontSizes.Chip, SKColors.White);
+        Label element = Text("", Theme.FontSizes.Chip, Contrast.GetTextColor(song.Element.GetColor()));
         jacket.ApplyAlbumJacketTexture(song);
         name.ApplyName(song);
         artist.ApplyArtistName(song);
@@ -109,7 +109,7 @@ sealed class CardsPage : Page
                 Goals = [new() { GoalType = StageGoal.StageGoalType.GL_SCORE_MORE, GoalValue = 60_000 }],
             }
         );
-        Label difficulty = Text("", Theme.FontSizes.Chip, SKColors.White);
+        Label difficulty = Text("", Theme.FontSizes.Chip, Contrast.GetTextColor(stage.StageBase.Difficulty.GetColor()));
         Label name = Text("");
         Label comment = SmallText("");
         Label goal = SmallText("");

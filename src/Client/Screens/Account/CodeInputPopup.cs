@@ -65,7 +65,7 @@ public abstract class CodeInputPopup : Popup
     internal static Row CreateOwnCodeRow(string code) =>
         Row(
             Theme.Gap,
-            Text(code, OwnCodeTextSize, Theme.Pink),
+            Text(code, OwnCodeTextSize, Theme.TextColors.Pink),
             Button("CODE_COPY".UiLocalize())
                 .OnClick(() =>
                 {

@@ -31,7 +31,7 @@ public sealed class GameLeavePopup : CodeInputPopup
     {
         requiredText = "OPTION_DATA_RESET_WORDS".UiLocalize();
         SetDescription("OPTION_ITEM_DATARESET".UiLocalize(), "OPTION_DATA_RESET_TEXT".UiLocalize());
-        Lines.With(Text(requiredText, Theme.FontSizes.Title, Theme.ErrorColor));
+        Lines.With(Text(requiredText, Theme.FontSizes.Title, Theme.TextColors.Red));
         base.Build();
     }
 

@@ -61,7 +61,7 @@ public sealed partial class NickNamePopup : DataPopup
         bool isInvalid = !CheckNicknameLength();
         nameInput.IsInvalid = isInvalid;
         if (isInvalid)
-            infoLabel.Color = Theme.ErrorColor;
+            infoLabel.Color = Theme.TextColors.Red;
     }
 
     /// <summary>Enables the OK button if the name has a valid length, and then also removes the error mark.</summary>

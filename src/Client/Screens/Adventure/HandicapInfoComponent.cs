@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>Shows what a stage disables, for example skills. Hidden if the stage disables nothing.</summary>
 public sealed class HandicapInfoComponent : Row
 {
-    readonly IconLabel chip = Chip("warn", "", Theme.ErrorColor);
+    readonly IconLabel chip = Chip("warn", "", Theme.AlertColor);
 
     public HandicapInfoComponent() => this.With(chip);
 

@@ -35,7 +35,7 @@ public sealed class RankingRow : Row
     {
         Shadows = [new(5, 0, Theme.TextColor.WithAlpha(0x26))],
     };
-    readonly Label medalNumber = Text("", ValueSize, SKColors.White);
+    readonly Label medalNumber = Text("", ValueSize);
     readonly Label name = new()
     {
         Size = Theme.FontSizes.Message,
@@ -96,6 +96,7 @@ public sealed class RankingRow : Row
         {
             medal.Fill = Medals[rank - 1];
             medalNumber.Text = $"{rank}";
+            medalNumber.Color = Contrast.GetTextColor(medal.Fill);
         }
         else
             rankLabel.Show(rank);

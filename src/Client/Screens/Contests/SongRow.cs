@@ -62,7 +62,7 @@ public sealed class SongRow : Row
     {
         view.ThumbnailTexture!.Object.Active = elementChip.Object.Active = song != null;
         difficultyChip.Text = $"{StageDifficultyConverter.ToDescriptionString(difficulty)} {chart?.Level}".Trim();
-        difficultyChip.Background.Fill = difficulty.GetColor();
+        difficultyChip.SetPlateColor(difficulty.GetColor());
         if (song == null)
         {
             view.SongNameLabel!.Text = "-";

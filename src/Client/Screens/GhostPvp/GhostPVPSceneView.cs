@@ -101,7 +101,7 @@ public sealed class GhostPVPSceneView : Row
     {
         var difficulty = duels.GetPreferDifficulty();
         CurrentPreferDifficulty.Text = new StageDifficultyConverter().DoConvertTo(difficulty);
-        CurrentPreferDifficulty.Background.Fill = difficulty.GetColor();
+        CurrentPreferDifficulty.SetPlateColor(difficulty.GetColor());
     }
 
     static Column CreateFact(string key, Widget value) =>

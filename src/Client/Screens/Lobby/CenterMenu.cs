@@ -39,7 +39,7 @@ public sealed class CenterMenu : Widget
                     .WithTickerBadge("COLLECTION_NEW"),
                 CreateEntry("LOBBY_ATTENDANCE", "calendar", Theme.SuccessColor, lobby.OnClickTop_DailyAttend)
                     .UnlockedBy("ATTENDANCE"),
-                CreateEntry("MISSION_TITLE", "list", Theme.Difficulties.Hard, lobby.OnClickTop_MissionButton)
+                CreateEntry("MISSION_TITLE", "list", Theme.Elements.Session, lobby.OnClickTop_MissionButton)
                     .UnlockedBy("DAILY_MISSION")
                     .WithTickerBadge("QUEST_COMPLETE"),
                 CreateEntry("LOBBY_FRIENDS", "people", Theme.Elements.Vocal, lobby.OnClickTop_SocialButton)

@@ -55,13 +55,13 @@ partial class MainSceneConfig
                     .WithTickerBadge("NEW_OPEN_STORY"),
                 CreateTile("ADVENTURE", "flag", Theme.Notes.Tap, OnClickBottom_AdventureButton)
                     .WithTickerBadge("ADVENTURE_NEW"),
-                CreateTile("GRANDPRIX", "crown", Theme.Difficulties.Hard, OnClickBottom_GrandPrixButton)
+                CreateTile("GRANDPRIX", "crown", Theme.Elements.Session, OnClickBottom_GrandPrixButton)
                     .WithTickerBadge("GRANDPRIX_NEW"),
                 CreateTile("STAR_ANTEROOM", "star", Theme.Elements.Vocal, OnClickBottom_ManagementButton)
                     .WithTickerBadge("MANAGEMENT_NEW"),
                 CreateTile("STAR_CASTING", "wand", Theme.Notes.Slide, OnClickCenter_CastingButton)
                     .WithTickerBadge("GACHA_SCENE"),
-                CreateTile("SHOP", "bag", Theme.Difficulties.Normal, OnClickBottom_ShopButton)
+                CreateTile("SHOP", "bag", Theme.Elements.Dance, OnClickBottom_ShopButton)
                     .WithTickerBadge("SHOP_NEW")
             ),
             Row(

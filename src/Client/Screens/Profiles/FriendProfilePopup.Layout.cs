@@ -34,7 +34,7 @@ partial class FriendProfilePopup
     readonly Row userButtonSet = Row(ButtonGap);
     readonly Row smallButtonSet = Row(ButtonGap);
     readonly Column tourButtonSet = Column(Theme.ListGap);
-    readonly Label tourPerformanceValueLabel = new() { Size = PerformanceSize, Color = Theme.SuccessColor };
+    readonly Label tourPerformanceValueLabel = new() { Size = PerformanceSize, Color = Theme.TextColors.Green };
 
     readonly VL2ButtonDirection whisperButton = CreateButton("PROFILE_WHISPER", ButtonStyles.Secondary, "talk");
     readonly VL2ButtonDirection addFriendButton = CreateButton("PROFILE_ADD", ButtonStyles.Primary, "heart");

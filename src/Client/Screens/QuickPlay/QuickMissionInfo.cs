@@ -71,7 +71,7 @@ public sealed class QuickMissionInfo : Row
             string name = mission.Description?.Name ?? "";
             missionType.Text = rate < 1 ? $"{name} ({count}/{mission.GoalCount})" : name;
             difficulty.Text = new StageDifficultyConverter().DoConvertTo(mission.Difficulty);
-            difficulty.Color = mission.Difficulty.GetColor();
+            difficulty.Color = mission.Difficulty.GetTextColor();
             goalCount.Text = $"{mission.GoalCount}";
             clearRate.Value = rate;
             // There is space for one reward, which is never Peak Points.

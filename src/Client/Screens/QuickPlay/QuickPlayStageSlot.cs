@@ -67,15 +67,17 @@ public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySon
         const float GradeHeight = 40;
         const float GradeSize = 36;
 
-        readonly Label level = Text("", Theme.FontSizes.Small, SKColors.White);
+        readonly Label level = Text("", Theme.FontSizes.Small);
         readonly Label noClassLabel = Text("–", Theme.FontSizes.Input, Theme.Controls.CheckboxBorderColor);
         readonly ClassLetter classLetter = new(GradeSize);
 
         public DifficultyResult(StageDifficulty difficulty)
         {
             Gap = 6;
+            var color = difficulty.GetColor();
+            level.Color = Contrast.GetTextColor(color);
             this.With(
-                new Shape(ResultWidth, LevelHeight, difficulty.GetColor(), Shape.Round).With(level),
+                new Shape(ResultWidth, LevelHeight, color, Shape.Round).With(level),
                 new Widget().Sized(ResultWidth, GradeHeight).With(classLetter, noClassLabel)
             );
         }

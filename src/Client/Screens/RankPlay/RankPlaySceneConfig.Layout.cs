@@ -172,7 +172,7 @@ partial class RankPlaySceneConfig
         CurrentSelectedDifficultyLabel.Object.Active =
             selectedDifficulty is not (StageDifficulty.SD_NONE or StageDifficulty.MAX_STAGE_DIFFICULTY);
         CurrentSelectedDifficultyLabel.Text = new StageDifficultyConverter().DoConvertTo(selectedDifficulty);
-        CurrentSelectedDifficultyLabel.Background.Fill = selectedDifficulty.GetColor();
+        CurrentSelectedDifficultyLabel.SetPlateColor(selectedDifficulty.GetColor());
     }
 
     static Column CreateFact(string key, Widget value) =>

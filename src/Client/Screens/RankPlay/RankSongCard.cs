@@ -86,7 +86,7 @@ public sealed class RankSongCard : Shape
         }
         difficulty.Object.Active = stage.CurrentPattern != null;
         difficulty.Text = $"{StageDifficultyConverter.ToDescriptionString(stage.Difficulty)} {stage.Level}";
-        difficulty.Background.Fill = stage.Difficulty.GetColor();
+        difficulty.SetPlateColor(stage.Difficulty.GetColor());
         highScore.ApplyBestScore(row.Data);
         costLabel.Text = (row.IsToday ? "GP_RANK_LABEL_STAMINA_TODAY" : "GP_RANK_LABEL_STAMINA_PAST").UiLocalize();
         cost.Text = $"{row.NeedsStamina}";

@@ -112,7 +112,7 @@ partial class ZQ2_GalaxyCreator2
             else
             {
                 buttons[i].Style = ButtonStyles.Plain;
-                stateLabels[i].Color = l_Sector[i].isLimited ? Theme.ErrorColor : Theme.SecondaryTextColor;
+                stateLabels[i].Color = l_Sector[i].isLimited ? Theme.TextColors.Red : Theme.SecondaryTextColor;
             }
         }
         Info_Popup.Object.Active = !isOverview;
@@ -132,7 +132,7 @@ partial class ZQ2_GalaxyCreator2
             sector.LightColor,
             "AREA_MEMBERS".UiLocalize(sector.Members),
             GetStateText(sector),
-            sector.isLimited ? Theme.ErrorColor : Theme.SuccessColor
+            sector.isLimited ? Theme.TextColors.Red : Theme.TextColors.Green
         );
     }
 

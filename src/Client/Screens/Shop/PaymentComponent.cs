@@ -88,7 +88,7 @@ public sealed class PaymentComponent : IconLabel
             ShowContents(
                 price.Currency == AssetType.ChargedCash ? "PAYMENT_CHARGED".UiLocalize(amount) : amount,
                 CreateIcon(price),
-                isEnough ? Theme.TextColor : Theme.ErrorColor,
+                isEnough ? Theme.TextColor : Theme.TextColors.Red,
                 Theme.BoxColor
             );
         }

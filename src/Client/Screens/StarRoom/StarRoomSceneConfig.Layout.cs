@@ -37,7 +37,7 @@ partial class StarRoomSceneConfig
                 Theme.Gap,
                 Tile(StarRoomMode.List, "list", Theme.Elements.None),
                 Tile(StarRoomMode.StatUp, "up", Theme.SuccessColor, "ENHANCE_NEW"),
-                Tile(StarRoomMode.SuperStatUp, "bolt", Theme.Difficulties.Hard, "SUPER_ENHANCE_NEW"),
+                Tile(StarRoomMode.SuperStatUp, "bolt", Theme.Elements.Session, "SUPER_ENHANCE_NEW"),
                 Tile(StarRoomMode.ClassUp, "crown", Theme.Gold, "CLASSUP_NEW"),
                 Tile(StarRoomMode.Awaken, "wand", Theme.Notes.Slide, "AWAKENING_SCENE"),
                 Tile(StarRoomMode.Schedule, "book", Theme.Elements.Dance, "SCHEDULE_NEW"),

@@ -48,7 +48,7 @@ partial class StarDetailInfoPopup
         },
         Theme.BadgeStyles.GoldGradient,
         null,
-        Text("", Theme.FontSizes.Tab, SKColors.White)
+        Text("", Theme.FontSizes.Tab, Contrast.GetTextColor(Theme.BadgeStyles.GoldGradient))
     );
     readonly StarHeader headline;
     readonly Label line = Text("", Theme.FontSizes.Body);

@@ -113,7 +113,7 @@ partial class StarDetailInfoPopup
         againButton.Object.Active = true;
         cost.Object.Active = true;
         costAmount.Text = $"{price.Cost}";
-        costAmount.Color = casting.IsEnoughAsset() ? Theme.TextColor : Theme.ErrorColor;
+        costAmount.Color = casting.IsEnoughAsset() ? Theme.TextColor : Theme.TextColors.Red;
         var tables = InitData!.Tables;
         var iconType = price.Type == RewardType.RT_ITEM ? IconType.Item : IconType.Asset;
         int iconId =

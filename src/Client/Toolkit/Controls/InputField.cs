@@ -88,6 +88,7 @@ public sealed class InputField : Widget
         frame.Radius = Theme.Controls.LargeInputRadius;
         Input.Label.Size = Theme.Controls.LargeInputFontSize;
         Input.Padding = Theme.Controls.LargeInputPadding;
+        Input.PlaceholderColor = Theme.Controls.LargeInputHintColor;
         Height = Theme.Controls.LargeInputHeight;
         return this;
     }

@@ -21,7 +21,7 @@ public sealed class ManagerDialog : Row
                 face,
                 Column(
                         4,
-                        Text(speaker?.Name ?? "", Theme.FontSizes.Input, speaker?.Element.GetColor()),
+                        Text(speaker?.Name ?? "", Theme.FontSizes.Input, speaker?.Element.GetTextColor()),
                         Text(textKey.UiLocalize(), Theme.FontSizes.Message)
                     )
                     .AlignStart()

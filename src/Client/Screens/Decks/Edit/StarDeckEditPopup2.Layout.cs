@@ -74,7 +74,7 @@ partial class StarDeckEditPopup2
         if (value < 0)
         {
             differenceLabel.Text = $"(▼{-value})";
-            differenceLabel.Color = Theme.ErrorColor;
+            differenceLabel.Color = Theme.TextColors.Red;
         }
         else if (value > 0 || current == null)
         {

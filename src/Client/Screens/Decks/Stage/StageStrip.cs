@@ -70,7 +70,7 @@ public sealed class StageStrip : Shape
         string difficultyName = new StageDifficultyConverter().DoConvertTo(stage.Difficulty);
         bool hasLevel = stage.Difficulty != StageDifficulty.SD_SC && stage.Level != 0;
         difficulty.Text = hasLevel ? $"{difficultyName} {stage.Level}" : difficultyName;
-        difficulty.Background.Fill = stage.Difficulty.GetColor();
+        difficulty.SetPlateColor(stage.Difficulty.GetColor());
         Handicap.UpdateUI(stage.HandicapType);
         ShowNoteSpeed(stage);
     }

@@ -80,7 +80,7 @@ public sealed class HalvexEventExchagePopup : DataPopup
             return;
         ToItem.Show([trade.ToItem]);
         FromItem.Text = $"{trade.FromItem.Value:N0}";
-        FromItem.TextColor = GetPrice(trade).IsEnough ? Theme.TextColor : Theme.ErrorColor;
+        FromItem.TextColor = GetPrice(trade).IsEnough ? Theme.TextColor : Theme.TextColors.Red;
         buyButton.SetEnabled(
             Data.CurEvent.NeedsMoreItems(Init.Player.ItemManager.GetItem(Data.CurEvent.GetPuzzleItemId).Count)
         );

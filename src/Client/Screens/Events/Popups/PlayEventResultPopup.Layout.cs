@@ -31,7 +31,7 @@ partial class PlayEventResultPopup
     readonly ClassLetter classLetter = new(GradeSize);
     readonly Label earned = Text("", EarnedSize, SKColors.White);
     readonly Label total = Text("", TotalSize, SKColors.White);
-    readonly Label needed = Text("", NeededSize, Theme.Pink);
+    readonly Label needed = Text("", NeededSize, Theme.TextColors.Pink);
     readonly Label RemainEventEndDateLabel = SmallText("");
     readonly RewardRow RewardSlot = new(RewardSize) { TileFill = SKColors.White };
     VL2NumberScrollDirection EarnedPointLabel = null!;

@@ -253,7 +253,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
     {
         countLabel.Text = $"{count} / {maxCount}";
         if (count > maxCount)
-            countLabel.Color = Theme.ErrorColor;
+            countLabel.Color = Theme.TextColors.Red;
         else
             countLabel.Color = count == maxCount ? fullColor : Theme.TextColor;
     }

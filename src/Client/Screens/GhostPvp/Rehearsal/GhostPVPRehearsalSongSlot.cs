@@ -40,7 +40,7 @@ public sealed class GhostPVPRehearsalSongSlot : SceneVL2Slot<GhostPvpRehearsalSo
         MaxWidth = InnerWidth,
     };
     readonly Label recordScoreLabel = Text("", ScoreSize);
-    readonly Label hint = Text("GHOSTPVP_REHEARSAL_PLAY".UiLocalize(), Theme.FontSizes.Input, Theme.Pink);
+    readonly Label hint = Text("GHOSTPVP_REHEARSAL_PLAY".UiLocalize(), Theme.FontSizes.Input, Theme.TextColors.Pink);
     readonly IconLabel recordDifficultyLabel = new(
         Theme.BadgeStyles.TextChipSize,
         Theme.Difficulties.Normal,
@@ -66,7 +66,7 @@ public sealed class GhostPVPRehearsalSongSlot : SceneVL2Slot<GhostPvpRehearsalSo
         if (!song.Cleared)
             return;
         recordDifficultyLabel.Text = StageDifficultyConverter.ToDescriptionString(song.Difficulty);
-        recordDifficultyLabel.Background.Fill = song.Difficulty.GetColor();
+        recordDifficultyLabel.SetPlateColor(song.Difficulty.GetColor());
         recordScoreLabel.Text = $"{song.Score:N0}";
     }
 

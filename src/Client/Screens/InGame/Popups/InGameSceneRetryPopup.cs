@@ -104,7 +104,7 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
     }
 
     /// <summary>Returns the text color of a price, which is red if the player can't afford it.</summary>
-    protected static SKColor GetPriceColor(bool isEnough) => isEnough ? Theme.TextColor : Theme.ErrorColor;
+    protected static SKColor GetPriceColor(bool isEnough) => isEnough ? Theme.TextColor : Theme.TextColors.Red;
 
     ShopItemData? RefillPackage =>
         Data

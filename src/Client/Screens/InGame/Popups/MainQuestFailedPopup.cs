@@ -12,7 +12,7 @@ namespace Velmora;
 public sealed class MainQuestFailedPopup : Popup
 {
     readonly Label questCondition = Text("", 34);
-    readonly Label userCondition = Text("", Theme.FontSizes.Body, Theme.Pink);
+    readonly Label userCondition = Text("", Theme.FontSizes.Body, Theme.TextColors.Pink);
     readonly Label contentLabel = Message("", ContentWidth);
     Action? callBack;
 

@@ -84,7 +84,7 @@ public sealed class RankSummaryComponent : Row
         var difficulty = rankPlay.GetDifficulty();
         difficultyLabel.Object.Active = difficulty != StageDifficulty.SD_NONE;
         difficultyLabel.Text = new StageDifficultyConverter().DoConvertTo(difficulty);
-        difficultyLabel.Background.Fill = difficulty.GetColor();
+        difficultyLabel.SetPlateColor(difficulty.GetColor());
 
         bool isLastDay = day == VLURankPlayManager.LastDay;
         var todaysSong = isLastDay ? null : FindSong(rankPlay, day);

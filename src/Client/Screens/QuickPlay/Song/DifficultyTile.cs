@@ -96,15 +96,14 @@ public sealed class DifficultyTile : Shape
         {
             Fill = color;
             Shadows = [new(0, 0, SKColors.White) { Spread = 5 }, new(0, 0, color) { Spread = 10 }];
-            name.Color = SKColors.White;
-            level.Color = SKColors.White;
+            name.Color = level.Color = Contrast.GetTextColor(color);
         }
         else
         {
             Fill = Theme.BoxColor;
             Shadows = [];
-            name.Color = color;
-            level.Color = IsLocked ? Theme.Lists.ArrowColor : Theme.TextColor;
+            name.Color = Difficulty.GetTextColor();
+            level.Color = IsLocked ? Theme.SecondaryTextColor : Theme.TextColor;
         }
         lockIcon.Object.Active = IsLocked;
         classLetter.Object.Active = !IsLocked && classLetter.Text != "";

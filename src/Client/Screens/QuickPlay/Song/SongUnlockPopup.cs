@@ -8,7 +8,7 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(SongUnlockPopupLoadingBlock))]
 public sealed class SongUnlockPopup : SongPopup
 {
-    readonly Label headline = Text("", Theme.FontSizes.Tab, Theme.Pink);
+    readonly Label headline = Text("", Theme.FontSizes.Tab, Theme.TextColors.Pink);
     readonly Label message = Message("", ContentWidth);
     readonly VL2ButtonDirection okButton = Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth);
 

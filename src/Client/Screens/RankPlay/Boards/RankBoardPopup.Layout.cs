@@ -124,8 +124,8 @@ public sealed class RankBoardDifficultyView : Row
     public void ApplyDifficulty(StageDifficulty selected, StageDifficulty played)
     {
         bool isSelected = Difficulty == selected;
-        background.Fill = isSelected ? SKColors.White : Theme.Rgb(0xb0480f, 0x70);
-        name.Color = isSelected ? Difficulty.GetColor() : SKColors.White;
+        background.Fill = isSelected ? SKColors.White : Theme.White(0x80);
+        name.Color = isSelected ? Difficulty.GetTextColor() : Theme.Stars.BrownTextColor;
         background.Shadows = isSelected
             ? [new(0, 0, SKColors.White) { Spread = 5 }, new(10, 24, Theme.Rgb(0x5a1a00, 0x70))]
             : [];

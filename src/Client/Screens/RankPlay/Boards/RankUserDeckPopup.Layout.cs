@@ -27,7 +27,7 @@ partial class RankUserDeckPopup
     readonly Label Level = SmallText("");
     readonly Label weekScore = Text("", Theme.FontSizes.Message);
     readonly Label SongScore = Text("", ScoreSize);
-    readonly RankLabel Rank = new(Theme.FontSizes.Message, Theme.Pink);
+    readonly RankLabel Rank = new(Theme.FontSizes.Message, Theme.TextColors.Pink);
     readonly Label recordDisabled = Text(
         "GP_RANK_NO_PLAY".UiLocalize(),
         Theme.FontSizes.Message,

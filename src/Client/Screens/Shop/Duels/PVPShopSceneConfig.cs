@@ -70,7 +70,7 @@ public sealed class PVPShopSceneConfig : ShopConfig
 public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShopItemSlot>
 {
     readonly PackageContents contents = new(ShopCard.CardWidth - 2 * Theme.ListGap);
-    readonly Label itemCount = Text("", Theme.FontSizes.Title, Theme.Pink);
+    readonly Label itemCount = Text("", Theme.FontSizes.Title, Theme.TextColors.Pink);
     readonly Widget CycleBlockObj = new Shape(
         ShopCard.CardWidth,
         ShopCard.CardHeight,

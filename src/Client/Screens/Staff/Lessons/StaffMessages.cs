@@ -41,7 +41,7 @@ public abstract class StaffMessage : NewCommonPopup
     {
         var tag = PriceTag("G", Theme.Gold, amount);
         if (isTooLittle)
-            tag.TextColor = Theme.ErrorColor;
+            tag.TextColor = Theme.TextColors.Red;
         return tag;
     }
 

@@ -167,7 +167,7 @@ partial class StaffPopupListPage
         staffType.ApplyStaffType(lesson);
         subject.ApplyStaffExp(lesson);
         exp.Text = $"+{teacher?.ResultValue ?? 0:N0}";
-        exp.Color = lesson.GetColor();
+        exp.Color = lesson.GetTextColor();
 
         face.Show(star);
         var (kind, titleKey) = CurrentFilter switch

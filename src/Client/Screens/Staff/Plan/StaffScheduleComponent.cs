@@ -35,7 +35,7 @@ public sealed partial class StaffScheduleComponent : Widget
         name.Text = row.Name;
         subject.ApplyStaffExp(row.Type);
         exp.Text = $"+{row.ResultValue:N0}";
-        exp.Color = row.Type.GetColor();
+        exp.Color = row.Type.GetTextColor();
         time.SetStaffTime(row.CompleteTime);
         cost.Text = $"{row.UseCost:N0}";
         shownSeconds = -1;

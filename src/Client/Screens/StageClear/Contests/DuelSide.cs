@@ -91,7 +91,7 @@ sealed class DuelSide : Widget
         int difference = currentRating - previousRating;
         string sign = difference >= 0 ? "+" : "";
         ratingChange.Text = $"({sign}{difference})";
-        var color = difference < 0 ? Theme.ErrorColor : Theme.Stars.GoodTextColor;
+        var color = difference < 0 ? Theme.TextColors.Red : Theme.Stars.GoodTextColor;
         ratingChange.Color = color;
         arrow.Object.Active = difference != 0;
         arrow.Name = difference > 0 ? "up" : "down";

@@ -22,7 +22,9 @@ sealed class JudgementRow : Row
     int finalCount;
     float fraction;
 
-    public JudgementRow(string key, SKColor color, float width, float height)
+    /// <param name="color">Color of the bar.</param>
+    /// <param name="textColor">Color of the name.</param>
+    public JudgementRow(string key, SKColor color, SKColor textColor, float width, float height)
     {
         Gap = CellGap;
         this.Padded(SidePadding, 0).Sized(width, height).WithBackground(new(0, 0, Theme.BoxColor, height * 0.3f));
@@ -31,7 +33,7 @@ sealed class JudgementRow : Row
         count = countLabel.Counting("{0:N0}");
         percent = CreateCell("", Theme.FontSizes.Small, PercentWidth, TextAlign.Right, Theme.SecondaryTextColor);
         this.With(
-            CreateCell(key.UiLocalize(), Theme.FontSizes.Input, NameWidth, TextAlign.Left, color),
+            CreateCell(key.UiLocalize(), Theme.FontSizes.Input, NameWidth, TextAlign.Left, textColor),
             bar,
             countLabel,
             percent

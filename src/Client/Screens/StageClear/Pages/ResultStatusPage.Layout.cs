@@ -59,14 +59,15 @@ partial class ResultStatusPage
 
     private protected JudgementRow[] MakeRows(float width, float height)
     {
-        PerfectPlus = CreateRow("STAGECLEAR_PERFECT_PLUS", Theme.Judgements.PerfectPlus);
-        Perfect = CreateRow("STAGECLEAR_PERFECT", Theme.Judgements.Perfect);
-        Good = CreateRow("STAGECLEAR_GOOD", Theme.Judgements.Good);
-        Miss = CreateRow("STAGECLEAR_BREAK", Theme.Judgements.Miss);
-        MaxCombo = CreateRow("STAGECLEAR_MAX_COMBO", Theme.TextColor);
+        PerfectPlus = CreateRow("STAGECLEAR_PERFECT_PLUS", Theme.Judgements.PerfectPlus, Theme.TextColors.Orange);
+        Perfect = CreateRow("STAGECLEAR_PERFECT", Theme.Judgements.Perfect, Theme.TextColors.Pink);
+        Good = CreateRow("STAGECLEAR_GOOD", Theme.Judgements.Good, Theme.TextColors.Blue);
+        Miss = CreateRow("STAGECLEAR_BREAK", Theme.Judgements.Miss, Theme.SecondaryTextColor);
+        MaxCombo = CreateRow("STAGECLEAR_MAX_COMBO", Theme.TextColor, Theme.TextColor);
         return Rows;
 
-        JudgementRow CreateRow(string key, SKColor color) => new(key, color, width, height);
+        JudgementRow CreateRow(string key, SKColor color, SKColor textColor) =>
+            new(key, color, textColor, width, height);
     }
 
     protected override void Build()

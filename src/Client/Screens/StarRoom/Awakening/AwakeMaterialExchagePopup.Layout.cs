@@ -68,7 +68,7 @@ partial class AwakeMaterialExchagePopup
             to.CountLabel!.Color = Theme.TextColor;
             long price = (long)trade.Rule.Cost * times;
             gold.Text = $"{price:N0}";
-            gold.Color = price > trade.Gold ? Theme.ErrorColor : Theme.TextColor;
+            gold.Color = price > trade.Gold ? Theme.TextColors.Red : Theme.TextColor;
         }
 
         static Row CreateItemRow(UserItemComponent item)

@@ -126,7 +126,7 @@ partial class StarRoomSceneStarAwakenPage
         noteAfter.Text = $"{star.GetRawNote(awaken: true):N0}";
         bonusPercent.Text = $"+{row.AwakeBonusStat}%";
         gold.Text = $"{Price:N0}";
-        gold.Color = Data.UserStatusMapper.Asset.Gold < Price ? Theme.ErrorColor : Theme.TextColor;
+        gold.Color = Data.UserStatusMapper.Asset.Gold < Price ? Theme.TextColors.Red : Theme.TextColor;
         foreach (var (item, count) in materials)
         {
             var stone = new StoneTile(item);

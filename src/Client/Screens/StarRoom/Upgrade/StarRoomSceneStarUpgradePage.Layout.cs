@@ -168,7 +168,7 @@ partial class StarRoomSceneStarUpgradePage
         helperLimit.Text = MaxSelectedCount > 0 ? $"/ {MaxSelectedCount}" : "";
         price.Text = $"{offer.Price:N0}";
         price.Color =
-            Data.UserStatusMapper.GetAssetCount(AssetType.Gold) < offer.Price ? Theme.ErrorColor : Theme.TextColor;
+            Data.UserStatusMapper.GetAssetCount(AssetType.Gold) < offer.Price ? Theme.TextColors.Red : Theme.TextColor;
         growButton.SetEnabled(offer.IsReady && !isBusy);
     }
 

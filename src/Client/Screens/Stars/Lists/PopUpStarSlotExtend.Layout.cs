@@ -10,7 +10,7 @@ partial class PopUpStarSlotExtend
     const float CountSize = 84;
 
     readonly Label currentCount = Text("", CountSize, Theme.SecondaryTextColor);
-    readonly Label newCount = Text("", CountSize, Theme.Pink);
+    readonly Label newCount = Text("", CountSize, Theme.TextColors.Pink);
     readonly Label prismPrice = Text("", Theme.FontSizes.Tab);
     readonly Label goldPrice = Text("", Theme.FontSizes.Tab);
 

@@ -32,7 +32,7 @@ public sealed partial class PopUpStarSlotExtend : DataPopup
     void ShowPrice(Label price, AssetType currency)
     {
         price.Text = $"{GetPrice(currency):N0}";
-        price.Color = CheckAssetIsEnough(currency) ? Theme.TextColor : Theme.ErrorColor;
+        price.Color = CheckAssetIsEnough(currency) ? Theme.TextColor : Theme.TextColors.Red;
     }
 
     int GetPrice(AssetType currency) =>

@@ -1,0 +1,76 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Calculates how well texts can be read on their background, and colors in which they can.</summary>
+public static class Contrast
+{
+    /// <summary>
+    /// The ratio that small texts need, according to the usual guideline for accessibility. Large ones need 3.
+    /// </summary>
+    public const float MinRatio = 4.5f;
+
+    /// <summary>
+    /// The ratio of dark texts on plates. It is higher, so that it also suffices on the ends of gradients.
+    /// </summary>
+    const float DarkTextRatio = 5.2f;
+
+    /// <summary>
+    /// How much purer a color becomes in dark shades. Otherwise, dark orange looks like mud, and dark blue like slate.
+    /// </summary>
+    const float Purity = 1.4f;
+
+    /// <summary>Added to the brightness of both colors of a ratio, for the light that each screen reflects.</summary>
+    const float Reflection = 0.05f;
+
+    /// <summary>
+    /// Returns the ratio between the brightness of two opaque colors: 1 if it is equal, 21 for black and white.
+    /// </summary>
+    public static float GetRatio(SKColor first, SKColor second)
+    {
+        float brightness = GetBrightness(first) + Reflection;
+        float otherBrightness = GetBrightness(second) + Reflection;
+        return Math.Max(brightness, otherBrightness) / Math.Min(brightness, otherBrightness);
+    }
+
+    /// <summary>
+    /// Returns the color for small texts on a colored plate: white if it is readable there, or else a dark shade of the
+    /// plate.
+    /// </summary>
+    public static SKColor GetTextColor(Gradient plate)
+    {
+        var color = Blend.Lerp(plate.Stops[0].Color, plate.Stops[^1].Color, 0.5f);
+        return GetRatio(SKColors.White, color) >= MinRatio ? SKColors.White : Darken(color);
+    }
+
+    /// <summary>Returns a shade of a color in which texts are readable on the color itself.</summary>
+    static SKColor Darken(SKColor color)
+    {
+        float red = MathF.Pow(ToLinear(color.Red), Purity);
+        float green = MathF.Pow(ToLinear(color.Green), Purity);
+        float blue = MathF.Pow(ToLinear(color.Blue), Purity);
+        float brightness = Math.Max(0, (GetBrightness(color) + Reflection) / DarkTextRatio - Reflection);
+        float factor = brightness / GetBrightness(red, green, blue);
+        return new(ToByte(red * factor), ToByte(green * factor), ToByte(blue * factor));
+    }
+
+    /// <summary>Returns the brightness that people perceive, from 0 to 1.</summary>
+    static float GetBrightness(SKColor color) =>
+        GetBrightness(ToLinear(color.Red), ToLinear(color.Green), ToLinear(color.Blue));
+
+    static float GetBrightness(float red, float green, float blue) => 0.2126f * red + 0.7152f * green + 0.0722f * blue;
+
+    /// <summary>Converts a component of a color to the amount of light that the screen emits, from 0 to 1.</summary>
+    static float ToLinear(byte component)
+    {
+        float value = component / 255f;
+        return value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
+    }
+
+    static byte ToByte(float linear)
+    {
+        float value = linear <= 0.0031308f ? linear * 12.92f : 1.055f * MathF.Pow(linear, 1 / 2.4f) - 0.055f;
+        return (byte)Math.Clamp(MathF.Round(value * 255), 0, 255);
+    }
+}
