@@ -83,7 +83,7 @@ static class SampleAccount
 
         var account = player.Account;
         account.Level = 12;
-        account.Exp = 508;
+        account.Exp = 164;
         account.Gold = 1_284_500;
         account.Cash = 2_360;
         account.ChargedCash = 360;

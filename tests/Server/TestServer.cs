@@ -16,6 +16,7 @@ sealed class TestServer : IDisposable
 
     readonly TestFolder folder = new();
     readonly TimeProvider? clock;
+    readonly bool isWellEquipped;
     ServerSettings settings;
 
     GameServer server;
@@ -27,14 +28,19 @@ sealed class TestServer : IDisposable
     /// <param name="isEncrypted">Whether games are told to encrypt their requests.</param>
     /// <param name="clock">Replaces the clock of the system.</param>
     /// <param name="tables">Folder of the tables. By default, the sample tables.</param>
+    /// <param name="isWellEquipped">
+    /// Whether new accounts have everything that tests need. Otherwise they have what players start with.
+    /// </param>
     public TestServer(
         string? content = null,
         bool isEncrypted = false,
         TimeProvider? clock = null,
-        string? tables = null
+        string? tables = null,
+        bool isWellEquipped = true
     )
     {
         this.clock = clock;
+        this.isWellEquipped = isWellEquipped;
         settings = new()
         {
             Content = content ?? folder.Path,
@@ -143,7 +149,13 @@ sealed class TestServer : IDisposable
 
     Store OpenStore() => new(folder.File("accounts/accounts.db"));
 
-    GameServer Start() => GameServer.Start(settings, clock).GetAwaiter().GetResult();
+    GameServer Start()
+    {
+        var started = GameServer.Start(settings, clock).GetAwaiter().GetResult();
+        if (isWellEquipped)
+            WellEquippedAccounts.UseIn(started);
+        return started;
+    }
 
     void Stop() => server.DisposeAsync().AsTask().GetAwaiter().GetResult();
 }

@@ -13,6 +13,12 @@ public sealed class Account : IAccountRecord
     public int Level { get; set; } = 1;
     public int Exp { get; set; }
 
+    /// <summary>
+    /// Whether the level follows the current rules of the story. Not set in accounts that were last used before its
+    /// quests required higher levels.
+    /// </summary>
+    public bool HasStoryLevel { get; set; }
+
     /// <summary>Number of stars that the account can hold.</summary>
     public int StarPlaces { get; set; }
 

@@ -14,6 +14,7 @@ public static class NewAccounts
         player.Put(
             new Account
             {
+                HasStoryLevel = true,
                 StarPlaces = StarPlaces,
                 StaffPlaces = StaffPlaces,
                 ClockAhead = player.Server.ClockOffset,

@@ -12,10 +12,33 @@ partial class Player
     public void OnVisit()
     {
         AdjustWaitingTimes();
+        RaiseFormerLevel();
         if (Account.LastLogin.Date != Now.Date)
             Report(new QuestCondition(GoalType.GT_DAILY_LOGIN));
         Account.LastLogin = Now;
         Account.ClockAhead = server.ClockOffset;
+    }
+
+    /// <summary>
+    /// Raises the level of an account from before the quests of the story required higher levels, so that all quests
+    /// that were open stay open. Later visits change nothing.
+    /// </summary>
+    void RaiseFormerLevel()
+    {
+        if (Account.HasStoryLevel)
+            return;
+        Account.HasStoryLevel = true;
+        int level = Account.Level switch
+        {
+            1 => 1,
+            2 => 4,
+            3 => 6,
+            < 8 => 10,
+            < 12 => 12,
+            _ => Account.Level,
+        };
+        var levels = Enumerable.Range(Account.Level, level - Account.Level);
+        AddExp(levels.Sum(GameData.Tables.UserExpLoader.GetUserExp));
     }
 
     /// <summary>

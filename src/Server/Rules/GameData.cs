@@ -60,14 +60,14 @@ public sealed class GameData
 
     public VL2DataManager Tables { get; }
 
-    /// <summary>What a new account starts with.</summary>
-    public IReadOnlyList<NewAccountRow> NewAccount { get; }
+    /// <summary>What a new account starts with. Tests replace it, so that they don't depend on the content.</summary>
+    public IReadOnlyList<NewAccountRow> NewAccount { get; set; }
 
     /// <summary>Invented players, who keep real players company.</summary>
     public IReadOnlyList<InventedPlayer> InventedPlayers { get; }
 
-    /// <summary>Mails that a new account gets, oldest first.</summary>
-    public IReadOnlyList<FirstMail> FirstMails { get; }
+    /// <summary>Mails that a new account gets, oldest first. Tests replace them, too.</summary>
+    public IReadOnlyList<FirstMail> FirstMails { get; set; }
 
     public IReadOnlyList<NoticeRow> Notices { get; }
     public IReadOnlyList<BannerRow> Banners { get; }

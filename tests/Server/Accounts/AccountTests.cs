@@ -20,6 +20,7 @@ public abstract class AccountTests : IAsyncLifetime
                 Tables = Repository.File("content/tables"),
             }
         );
+        WellEquippedAccounts.UseIn(Server);
         Store = new(folder.File("test.db"));
     }
 
@@ -30,7 +31,7 @@ public abstract class AccountTests : IAsyncLifetime
         folder.Dispose();
     }
 
-    /// <summary>Creates an account with the contents of a new one.</summary>
+    /// <summary>Creates an account that has everything that tests need.</summary>
     private protected Player CreatePlayer()
     {
         var player = new Player(Server, Store, Sessions.Login(Store, Guid.NewGuid().ToString()).Guid);

@@ -17,12 +17,13 @@ public sealed class CastingTests : AccountTests
 
     const int ScoutTicketId = 13;
 
+    /// <summary>Players see the weights of the table as probabilities.</summary>
     [Theory]
-    [InlineData(Normal, 50, 42, 8, 0)]
-    [InlineData(Super, 0, 60, 34, 6)]
-    [InlineData(Legend, 0, 0, 85, 15)]
-    [InlineData(Featured, 0, 60, 34, 6)]
-    public void Grades_are_drawn_with_the_expected_probabilities(int casting, params int[] percentFromGrade2)
+    [InlineData(Normal, 2, 3, 4)]
+    [InlineData(Super, 3, 4, 5)]
+    [InlineData(Legend, 4, 5)]
+    [InlineData(Featured, 3, 4, 5)]
+    public void Grades_are_drawn_with_the_expected_probabilities(int casting, params int[] grades)
     {
         const int draws = 100_000;
         var counts = new double[7];
@@ -31,8 +32,11 @@ public sealed class CastingTests : AccountTests
         for (int i = 0; i < draws; i++)
             counts[Server.GameData.CreateStar(Castings.Draw(Castings.Find(casting)!, monday, pickUp)).Grade]++;
 
-        foreach (var (i, percent) in percentFromGrade2.Index())
-            Assert.Equal(percent, counts[i + 2] * 100 / draws, tolerance: 1.0);
+        var weights = Castings.GetWeights(Castings.Find(casting)!, monday);
+        Assert.Equal(grades, weights.Select(static chance => chance.Grade));
+        double total = weights.Sum(static chance => chance.Weight);
+        foreach (var (grade, weight) in weights)
+            Assert.Equal(weight / total, counts[grade] / draws, tolerance: 0.01);
     }
 
     /// <summary>In one of the weeks, a grade has a single featured star; in the other, it has three.</summary>
@@ -91,10 +95,10 @@ public sealed class CastingTests : AccountTests
     }
 
     [Theory]
-    [InlineData(GemNormal, 10, "450 gems, 9 places", false)]
-    [InlineData(GemNormal, 10, "449 gems, 10 places", false)]
-    [InlineData(GemNormal, 10, "450 gems, 10 places", true)]
-    [InlineData(GemNormal, 1, "49 gems, 10 places", false)]
+    [InlineData(GemNormal, 10, "270 gems, 9 places", false)]
+    [InlineData(GemNormal, 10, "269 gems, 10 places", false)]
+    [InlineData(GemNormal, 10, "270 gems, 10 places", true)]
+    [InlineData(GemNormal, 1, "29 gems, 10 places", false)]
     [InlineData(Featured, 1, "300 gems, 10 places", false)] // This casting only accepts bought gems.
     [InlineData(Scout, 1, "30 tickets, 4999 gold, 1 places", false)]
     [InlineData(Scout, 1, "29 tickets, 5000 gold, 1 places", false)]

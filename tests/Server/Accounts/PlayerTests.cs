@@ -11,21 +11,70 @@ public sealed class PlayerTests : AccountTests
     /// <summary>
     /// Only the reward of the last level is given. It can exceed the maximum up to which stamina recharges.
     /// </summary>
+    /// <param name="levels">The number of levels for which the experience is enough.</param>
+    /// <param name="rest">The experience beyond that.</param>
     [Theory]
-    [InlineData(159, 1, 159, 98, 98)]
-    [InlineData(160, 2, 0, 100, 98 + 22)]
-    [InlineData(160 + 220 + 7, 3, 7, 102, 98 + 23)]
-    public void Experience_raises_the_level_and_the_stamina(int gained, int level, int exp, int staminaMax, int stamina)
+    [InlineData(1, -1, 1, 98, 98)]
+    [InlineData(1, 0, 2, 100, 98 + 22)]
+    [InlineData(2, 7, 3, 102, 98 + 23)]
+    public void Experience_raises_the_level_and_the_stamina(
+        int levels,
+        int rest,
+        int level,
+        int staminaMax,
+        int stamina
+    )
     {
         var player = CreatePlayer();
+        int gained = GetExpForLevels(levels) + rest;
 
         player.AddExp(gained);
 
         var account = player.Account;
         Assert.Equal(
-            (level, exp, staminaMax, stamina),
+            (level, rest < 0 ? gained : rest, staminaMax, stamina),
             (account.Level, account.Exp, account.Stamina.Max, account.Stamina.Value)
         );
+    }
+
+    /// <summary>
+    /// The quests of the story required these levels before they were spread over more levels. What an account could
+    /// play then stays open, and a second visit changes nothing more.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 19, 20, 21)]
+    [InlineData(3, 22, 23)]
+    [InlineData(4, 31, 33, 34, 35)]
+    [InlineData(8, 101)]
+    [InlineData(12, 32)]
+    [InlineData(16, 102)]
+    public void Quests_that_were_open_stay_open(int formerLevel, params int[] quests)
+    {
+        var player = CreatePlayer();
+        const int exp = 150;
+        (player.Account.Level, player.Account.Exp, player.Account.HasStoryLevel) = (formerLevel, exp, false);
+
+        player.OnVisit();
+
+        var story = Server.GameData.Tables.MainQuestManager;
+        Assert.All(
+            quests,
+            quest => Assert.InRange(player.Account.Level, story.GetMainQuest(quest)!.StartConditionValue, 60)
+        );
+        Assert.InRange(player.Account.Exp, 0, Server.GameData.Tables.UserExpLoader.GetUserExp(player.Account.Level));
+        var state = (player.Account.Level, player.Account.Exp, player.Account.Stamina.Value);
+        player.OnVisit();
+        Assert.Equal(state, (player.Account.Level, player.Account.Exp, player.Account.Stamina.Value));
+    }
+
+    [Fact]
+    public void The_level_of_a_new_account_stays_the_same()
+    {
+        var player = CreatePlayer();
+        player.AddExp(GetExpForLevels(1));
+        player.OnVisit();
+        Assert.Equal((2, 0), (player.Account.Level, player.Account.Exp));
     }
 
     /// <summary>
@@ -40,7 +89,7 @@ public sealed class PlayerTests : AccountTests
     {
         var player = CreatePlayer();
         player.Account.Stamina.Value = held;
-        player.AddExp(160);
+        player.AddExp(GetExpForLevels(1));
         player.OpenAllMails();
         Assert.Equal((kept, waiting), (player.Account.Stamina.Value, GetWaitingStamina()));
         int gems = player.Account.Cash;
@@ -163,29 +212,24 @@ public sealed class PlayerTests : AccountTests
     public void Completed_missions_unlock_songs_one_after_another()
     {
         var player = CreatePlayer();
-        var missions = Server
-            .GameData.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList()
-            .OrderBy(static mission => mission.Sequence)
-            .ToList();
-        int initialSongs = player.GetAll<OwnedSong>().Count;
+        RemoveSongs(player);
+        var missions = GetSongMissions();
 
         (int Mission, int Count, bool IsDone, int Won) GetSongMission() =>
             (
                 player.GetSongChain().QuestId,
                 player.GetSongChain().Count,
                 player.GetSongChain().Status,
-                player.GetAll<OwnedSong>().Count - initialSongs
+                player.GetAll<OwnedSong>().Count
             );
 
-        Assert.Equal((1, 1, false, 0), GetSongMission());
-        player.AddExp(160 + 220); // Two levels.
+        Assert.Equal((1, 0, false, 0), GetSongMission());
+        player.Report(new QuestCondition(GoalType.GT_GACHA, 100)); // Not the goal of this mission.
+        player.Report(new QuestCondition(missions[0].Goal.goalType, missions[0].Goal.GoalCount - 1));
+        Assert.Equal((1, missions[0].Goal.GoalCount - 1, false, 0), GetSongMission());
+        player.Report(new QuestCondition(missions[0].Goal.goalType));
         Assert.Equal((2, 0, false, 1), GetSongMission());
-        player.Report(new QuestCondition(GoalType.GT_GACHA, 10)); // The goal of a later mission.
-        player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
-        Assert.Equal((2, 1, false, 1), GetSongMission());
-        player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
-        Assert.Equal((3, 0, false, 2), GetSongMission());
-        foreach (var goal in missions.Skip(2).Select(static mission => mission.Goal))
+        foreach (var goal in missions.Skip(1).Select(static mission => mission.Goal))
             player.Report(new QuestCondition(goal.goalType, goal.GoalCount + 1));
         var end = (missions[^1].Id, missions[^1].Goal.GoalCount + 1, true, missions.Count);
         Assert.Equal(end, GetSongMission());
@@ -193,23 +237,25 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal(end, GetSongMission());
     }
 
-    /// <summary>
-    /// The missions 1 to 5 unlock the songs 3, 4, 5, 7 and 9. Players can also buy them, or get them as rewards. The
-    /// second mission asks for two claimed rewards, and the last one for more.
-    /// </summary>
+    /// <summary>Players can also buy songs, or get them as rewards. The first mission is already completed.</summary>
+    /// <param name="bought">The missions whose songs the player gets in another way.</param>
+    /// <param name="state">The state afterwards. The player has collected one gift for the second mission.</param>
+    /// <param name="nextState">The state after another gift.</param>
     [Theory]
-    [InlineData(new[] { 5 }, "mission 2, count 1", "mission 4, count 0")]
-    [InlineData(new[] { 4 }, "mission 3, count 0", "mission 3, count 0")]
-    [InlineData(new[] { 7, 5, 4 }, "mission 5, count 0", "mission 5, count 1")]
-    [InlineData(new[] { 4, 5, 7, 9 }, "completed", "completed")]
-    public void Missions_for_songs_that_the_player_has_are_skipped(int[] songs, string state, string nextState)
+    [InlineData(new[] { 3 }, "mission 2, count 1", "mission 2, count 2")]
+    [InlineData(new[] { 2 }, "mission 3, count 0", "mission 3, count 1")]
+    [InlineData(new[] { 4, 3, 2 }, "mission 5, count 0", "mission 5, count 1")]
+    [InlineData(new[] { 2, 3, 4, 5, 6, 7, 8 }, "completed", "completed")]
+    public void Missions_for_songs_that_the_player_has_are_skipped(int[] bought, string state, string nextState)
     {
         var player = CreatePlayer();
-        player.AddExp(160); // Completes the first mission.
+        RemoveSongs(player);
+        var missions = GetSongMissions();
+        player.Report(new QuestCondition(missions[0].Goal.goalType, missions[0].Goal.GoalCount));
         player.Report(QuestEvents.DailyRewardClaimed);
 
-        foreach (int song in songs)
-            player.Give(RewardType.RT_SONG, song, 1);
+        foreach (int mission in bought)
+            player.Give(RewardType.RT_SONG, missions[mission - 1].Reward.RewardId, 1);
         Assert.Equal(state, GetState());
         player.Report(QuestEvents.DailyRewardClaimed);
         Assert.Equal(nextState, GetState());
@@ -221,10 +267,47 @@ public sealed class PlayerTests : AccountTests
         }
     }
 
+    /// <summary>
+    /// The missions once unlocked the songs 3, 4, 5, 7 and 9 for players who had begun with 1, 2, 6 and 8. Whichever
+    /// mission was the current one, these players can still earn all songs.
+    /// </summary>
+    /// <param name="completed">The number of missions that the player had completed.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void Players_of_the_former_missions_can_earn_all_songs(int completed)
+    {
+        int[] formerRewards = [3, 4, 5, 7, 9];
+        var player = CreatePlayer();
+        RemoveSongs(player);
+        foreach (int song in (int[])[1, 2, 6, 8, .. formerRewards.Take(completed)])
+            player.Put(new OwnedSong { Id = song });
+        int mission = Math.Min(completed + 1, formerRewards.Length);
+        player.Put(
+            new SongChain
+            {
+                QuestId = mission,
+                Sequence = mission,
+                Count = 1,
+                Status = completed == formerRewards.Length,
+            }
+        );
+
+        while (!player.GetSongChain().Status)
+            player.Report(QuestEvents.DailyRewardClaimed);
+
+        Assert.Equal(9, player.GetAll<OwnedSong>().Count);
+    }
+
     [Fact]
     public void New_song_missions_start_for_players_who_had_completed_all_others()
     {
         var player = CreatePlayer();
+        RemoveSongs(player);
         var chain = player.GetSongChain();
         (chain.Count, chain.Status) = (2, true); // As if the first mission had been the last one.
         player.Put(chain);
@@ -270,5 +353,23 @@ public sealed class PlayerTests : AccountTests
         Assert.Null(player.ClaimMission(QuestType.MAX, 1));
         Assert.Equal(2_000, player.ClaimMission(QuestType.DailyMission, 1)!.Single().Value);
         Assert.Null(player.ClaimMission(QuestType.DailyMission, 1));
+    }
+
+    /// <summary>Returns the experience that completes the first levels.</summary>
+    int GetExpForLevels(int count) =>
+        Enumerable.Range(1, count).Sum(level => Server.GameData.Tables.UserExpLoader.GetUserExp(level));
+
+    /// <summary>Returns the missions that unlock songs, in their order.</summary>
+    List<SongUnlockMission> GetSongMissions() =>
+        [
+            .. Server
+                .GameData.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList()
+                .OrderBy(static mission => mission.Sequence),
+        ];
+
+    static void RemoveSongs(Player player)
+    {
+        foreach (var song in player.GetAll<OwnedSong>())
+            player.Remove<OwnedSong>(song.Id);
     }
 }

@@ -124,8 +124,8 @@ public sealed class QuickPlaySceneTests : IDisposable
             .userDataManager.QuickPlayManager.GetQuickPlaySongDataList()
             .Last(static song => song.IsUnlocked);
         OpenSongList(new QuickPlaySceneParam { SelectedSongId = lastSong.SongBase.Song.SongId });
-        Assert.Contains("Next song: cast 10 stars (4 so far)", Config.GetTexts());
-        Assert.Contains("Once it's next in line: practise with 40 helpers (0 so far)", Config.GetTexts());
+        Assert.Contains("Next song: collect 30 gifts from daily missions (4 so far)", Config.GetTexts());
+        Assert.Contains("Once it's next in line: collect 42 gifts from daily missions (0 so far)", Config.GetTexts());
     }
 
     /// <summary>Each of them points at what it explains, and the second one names the keys.</summary>

@@ -14,12 +14,12 @@ sealed class SharedClockGame : IDisposable
 
     /// <param name="scene">The scene to open.</param>
     /// <param name="later">Time to add to the usual start of the clock.</param>
-    /// <param name="isNew">Whether to play with a new account instead of the sample account.</param>
+    /// <param name="isNew">Whether to play with the account of a new player instead of the sample account.</param>
     public SharedClockGame(int scene, TimeSpan later = default, bool isNew = false)
     {
         clock.Time += later;
         GoalAchievements.WriteTables(tables);
-        server = new(Repository.GeneratedContent, clock: clock, tables: tables.Path);
+        server = new(Repository.GeneratedContent, clock: clock, tables: tables.Path, isWellEquipped: !isNew);
         Game = new(server, scene, isNew);
         Platform.Http = Connection;
     }
