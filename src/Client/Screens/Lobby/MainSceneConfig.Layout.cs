@@ -61,8 +61,7 @@ partial class MainSceneConfig
                     .WithTickerBadge("MANAGEMENT_NEW"),
                 CreateTile("STAR_CASTING", "wand", Theme.Notes.Slide, OnClickCenter_CastingButton)
                     .WithTickerBadge("GACHA_SCENE"),
-                CreateTile("SHOP", "bag", Theme.Elements.Dance, OnClickBottom_ShopButton)
-                    .WithTickerBadge("SHOP_NEW")
+                CreateTile("SHOP", "bag", Theme.Elements.Dance, OnClickBottom_ShopButton).WithTickerBadge("SHOP_NEW")
             ),
             Row(
                 Theme.Gap,

@@ -138,7 +138,8 @@ public sealed class QuestTile : Shape
         {
             StageState.ST_COMPLETED => Theme.SuccessColor,
             StageState.ST_UNLOCKED => Theme.PrimaryGradient,
-            _ => Theme.Rgb(0xa79dc6),
+            _ => Theme.LineColor,
         };
+        number.Color = quest.State == StageState.ST_LOCKED ? Theme.SecondaryTextColor : SKColors.White;
     }
 }

@@ -63,7 +63,7 @@ partial class RankSongListItemSlot
         Height = JacketSize,
         Radius = JacketRadius,
     };
-    readonly Label cost = Text("", Theme.FontSizes.Chip, Theme.Rgb(0xe63487));
+    readonly Label cost = Text("", Theme.FontSizes.Chip, Theme.TextColors.Pink);
     readonly Row StaminaNowSale = Row(10);
     readonly Row result = Row(10);
     IconLabel costChip = null!;

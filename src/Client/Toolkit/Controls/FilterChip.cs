@@ -41,7 +41,7 @@ public sealed class FilterChip : IconLabel
         private set
         {
             field = value;
-            var textColor = value ? SKColors.White : Theme.Controls.TabTextColor;
+            var textColor = value ? Contrast.GetTextColor(color) : Theme.Controls.TabTextColor;
             Background.Fill = value ? color : Theme.Controls.DisabledColor;
             TextColor = textColor;
             Object.FindInChildren<Icon>(includeInactive: true)?.Color = textColor;

@@ -35,7 +35,7 @@ partial class StarRoomSceneStarListPage
         (ElementType.EL_VOCAL, CreateFilter("vocal", "STARINFO_ATTRIBUTE_VOCAL_ENG", Theme.Elements.Vocal)),
         (ElementType.EL_DANCE, CreateFilter("dance", "STARINFO_ATTRIBUTE_DANCE_ENG", Theme.Elements.Dance)),
         (ElementType.EL_SESSION, CreateFilter("session", "STARINFO_ATTRIBUTE_SESSION_ENG", Theme.Elements.Session)),
-        (ElementType.EL_NONE, CreateFilter("star", "STARROOM_HELPERS", Theme.Elements.None)),
+        (ElementType.EL_NONE, CreateFilter("star", "STARROOM_HELPERS", Theme.Violet)),
     ];
     readonly FilterChip costumeFilter = new("dress", "STARROOM_WITH_COSTUME".UiLocalize(), Theme.Pink, isOn: false);
     readonly Row filters = new() { Gap = Theme.ListGap, Height = FiltersHeight };
