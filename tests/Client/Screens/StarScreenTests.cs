@@ -144,9 +144,9 @@ public sealed class StarScreenTests : IDisposable
     [Fact]
     public void A_star_from_a_reward_has_no_buttons_for_the_players_own_stars()
     {
-        const int costume = 101;
+        const int costume = 102;
         VL2Util.User.CharacterCollectionManager.AddCharacterCostumeId(costume);
-        var star = VL2Util.MakeRewardData(RewardType.RT_CHARACTER, 1, 1).GetStar()!;
+        var star = VL2Util.MakeRewardData(RewardType.RT_CHARACTER, 2, 1).GetStar()!;
         StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal).Open();
         var detail = Await<StarDetailInfoPopup>();
         Assert.Equal(["About", "Likes", "Costume"], GetButtonTexts(detail));

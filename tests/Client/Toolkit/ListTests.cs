@@ -74,6 +74,15 @@ public sealed class ListTests : IDisposable
         );
     }
 
+    /// <summary>Otherwise, lists would scroll to the first item instead.</summary>
+    [Fact]
+    public void New_items_have_an_index_before_a_cell_shows_them()
+    {
+        List<IReuseCellData> items = [.. Enumerable.Range(0, 20).Select(static _ => new Item())];
+        grid.ChangeItem(items);
+        Assert.Equal(Enumerable.Range(0, 20), items.Select(static item => item.Index));
+    }
+
     /// <summary>Each cell is described by its row and position, or by "-" if it is not used.</summary>
     [Theory]
     [InlineData(1, false, 0, 9, "0:0,0 1:0,-100 2:0,-200 3:0,-300")]

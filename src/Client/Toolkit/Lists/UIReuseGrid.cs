@@ -92,7 +92,13 @@ public partial class UIReuseGrid : Component
     }
 
     /// <summary>Replaces all items. The cells stay unchanged until <see cref="UpdateAllCellData"/> is called.</summary>
-    public void ChangeItem(List<IReuseCellData> list) => m_listData = list;
+    public void ChangeItem(List<IReuseCellData> list)
+    {
+        m_listData = list;
+        // Screens also select and scroll to items that no cell has shown yet.
+        foreach (var (index, item) in list.Index())
+            item.Index = index;
+    }
 
     /// <summary>Adapts the grid to the number of items and the size of the view.</summary>
     /// <param name="refresh">Whether to stop scrolling and update all cells, too.</param>

@@ -10,7 +10,8 @@ public sealed class QuestPopupTests : IDisposable
     {
         SampleAccount.Fill(player);
         // Sufficient for all three steps.
-        player.Put(new Server.AchievementProgress { Id = 1, Count = 250 });
+        player.Put(new Server.AchievementProgress { Id = 1 });
+        player.Put(new Server.AchievementProgress { Id = 2, Count = 400 });
     });
     readonly QuestPopup popup;
 
@@ -117,7 +118,7 @@ public sealed class QuestPopupTests : IDisposable
     public void The_next_step_of_an_achievement_replaces_the_claimed_one()
     {
         popup.SwitchPopupType(QuestType.Achievement);
-        foreach (string rows in (string[])["+12 21 31 41 51 -11", "+13 21 31 41 51 -11 -12", "-13 21 31 41 51 -11 -12"])
+        foreach (string rows in (string[])["+22 11 31 41 51 -21", "+23 11 31 41 51 -21 -22", "-23 11 31 41 51 -21 -22"])
         {
             Claim();
             lobby.Game.Advance(1);

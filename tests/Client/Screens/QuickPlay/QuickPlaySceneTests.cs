@@ -238,7 +238,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         Press("Missions");
         game.Settle();
         var missions = (NewMissionStatusPopup)OpenSong!.NestedTrack.Current!;
-        string[] rewards = ["1,000 gold", "5 gems", "100 Peak Points"];
+        string[] rewards = ["1,000 gold", "20 gems", "Casting ticket x 2"];
         var slots = missions.Object.FindAllInChildren<MissionRewardSlot>();
         foreach (var (reward, slot) in rewards.Zip(slots))
         {
