@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -59,7 +60,33 @@ public sealed class StandAloneSceneConfig : SceneHostConfig
 {
     public VLHostConfig m_HostConfig { get; private set; } = null!;
 
-    public override void OnAwake() => m_HostConfig = PTFileViewerSceneConfig.PrepareRenderer().Config;
+    public override void OnAwake()
+    {
+        Log.TryRun(LoadStageColors, "the colors of the song's cover");
+        m_HostConfig = PTFileViewerSceneConfig.PrepareRenderer().Config;
+    }
 
     protected override void Build() => Object.With(new NightSky());
+
+    /// <summary>
+    /// Takes the colors of the stage from the cover of the song, if it is installed with the program.
+    /// </summary>
+    static void LoadStageColors()
+    {
+        if (StandAloneScene.m_CommandLineArgs is not [_, var file, ..])
+            return;
+        string installed = $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/";
+        var songs = new VLMSongManager();
+        songs.Load(new(TableFormat.Packs, installed + TableSource.FolderName));
+        if (songs.GetAllSongBaseList().FirstOrDefault(song => song.FileName == file) is not { SpriteName: var cover })
+            return;
+        var platform = PatchPlatformHelper.Current;
+        using var bundle = Bundle.Open(
+            $"{installed}{PatchPlatformHelper.GetPlatformPath(platform)}Textures/Album/{cover}"
+                + PatchPlatformHelper.GetPlatformExtension(platform)
+        );
+        using var texture = bundle?.LoadTexture(cover);
+        if (texture != null)
+            StageColors.Current = StageColors.FromCover(texture.Image);
+    }
 }

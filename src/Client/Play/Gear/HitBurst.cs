@@ -4,7 +4,7 @@ namespace Velmora;
 
 /// <summary>
 /// The effect of a hit: a flash, a growing outline, a beam of light along the lane, and small stars, or arrows for a
-/// flick. It hardly extends beyond its lane.
+/// flick. It hardly extends beyond its lane. In quick series, some bursts are small.
 /// </summary>
 public sealed class HitBurst : HitEffect
 {
@@ -13,6 +13,8 @@ public sealed class HitBurst : HitEffect
     [
         .. Enumerable.Range(0, 3).Select(static i => NoteShapes.Chevron(0.3f - i * 0.26f, 0.16f, 0.2f, 0.13f)),
     ];
+
+    const float SmallStrength = 0.2f;
 
     readonly Beam beam;
     readonly int direction;
@@ -27,6 +29,11 @@ public sealed class HitBurst : HitEffect
         beam.Object.EulerAngles = new(90 - PlayField.CameraPitch, 0, 0);
     }
 
+    /// <summary>Whether everything around the flash is smaller and weaker.</summary>
+    public bool IsSmall { get; set; }
+
+    float Strength => IsSmall ? SmallStrength : 1;
+
     protected override void Build() => Object.With(beam);
 
     protected override void OnProgress()
@@ -34,7 +41,7 @@ public sealed class HitBurst : HitEffect
         beam.Color = Colors.Color;
         beam.Size = Size;
         beam.Length = 3.4f + 2 * Progress * (2 - Progress);
-        beam.Intensity = 0.85f * (1 - Progress);
+        beam.Intensity = 0.85f * Strength * (1 - Progress);
     }
 
     protected override void Paint(SKCanvas canvas)
@@ -44,7 +51,11 @@ public sealed class HitBurst : HitEffect
         float alpha = Math.Min(1, 1.6f * remaining);
         float coreAlpha = Math.Clamp(1.5f * (1 - Progress * 1.6f), 0, 1);
         canvas.Scale(Size, -Size);
-        NoteAtlas.Glow.Draw(canvas, NotePaints.ForTint(Colors.Color, alpha, isLight: true), 1.05f + 0.25f * spread);
+        NoteAtlas.Glow.Draw(
+            canvas,
+            NotePaints.ForTint(Colors.Color, Strength * alpha, isLight: true),
+            1.05f + 0.25f * Strength * spread
+        );
         JudgeOutline.Draw(canvas, 0.94f, 0.52f, NotePaints.ForColor(Colors.Light, coreAlpha));
         JudgeOutline.Draw(
             canvas,
@@ -54,9 +65,9 @@ public sealed class HitBurst : HitEffect
         );
         JudgeOutline.Draw(
             canvas,
-            0.98f + 0.3f * spread,
-            0.56f + 0.36f * spread,
-            NotePaints.ForLine(Colors.Light, 0.012f + 0.06f * remaining, alpha)
+            0.98f + 0.3f * Strength * spread,
+            0.56f + 0.36f * Strength * spread,
+            NotePaints.ForLine(Colors.Light, 0.012f + 0.06f * Strength * remaining, alpha)
         );
         if (direction == 0)
             PaintStars(canvas, spread, alpha);
@@ -66,12 +77,13 @@ public sealed class HitBurst : HitEffect
 
     void PaintStars(SKCanvas canvas, float spread, float alpha)
     {
+        float starSize = 0.4f + 0.6f * Strength;
         for (int i = 0; i < starAngles.Length; i++)
         {
             bool isLarge = i % 2 == 1;
             var (sin, cos) = MathF.SinCos(starAngles[i] * MathF.PI / 180);
             float distance = 0.34f + spread * (isLarge ? 0.44f : 0.3f);
-            float size = (isLarge ? 1 : 0.67f) * MathF.Sin(MathF.PI * (0.15f + 0.85f * Progress));
+            float size = starSize * (isLarge ? 1 : 0.67f) * MathF.Sin(MathF.PI * (0.15f + 0.85f * Progress));
             DrawStar(
                 canvas,
                 cos * (distance + 0.14f),

@@ -5,11 +5,16 @@ namespace Velmora;
 
 /// <summary>
 /// The effect of a held note: its outline in the color of its type, a white core, and small rising stars. It is
-/// restarted again and again while the note is held, and disappears soon afterwards.
+/// restarted about eight times per second while the note is held, and disappears soon afterwards.
 /// </summary>
-public sealed class HoldGlow(NoteColors colors) : HitEffect(colors, seconds: 0.15)
+public sealed class HoldGlow(NoteColors colors) : HitEffect(colors, seconds: 0.3)
 {
     const int StarCount = 8;
+
+    /// <summary>
+    /// The progress at which the effect begins to fade. It is usually restarted before that, so it doesn't flicker.
+    /// </summary>
+    const float FadeStart = 0.55f;
 
     float phase;
 
@@ -17,7 +22,7 @@ public sealed class HoldGlow(NoteColors colors) : HitEffect(colors, seconds: 0.1
 
     protected override void Paint(SKCanvas canvas)
     {
-        float alpha = 1 - Progress * Progress;
+        float alpha = Math.Min(1, (1 - Progress) / (1 - FadeStart));
         float pulse = 0.04f * MathF.Sin(phase * 2 * MathF.PI);
         canvas.Scale(Size, -Size);
         NoteAtlas.Glow.Draw(canvas, NotePaints.ForTint(Colors.Color, 0.9f * alpha, isLight: true), 1.15f + pulse);

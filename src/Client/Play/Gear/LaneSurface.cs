@@ -47,6 +47,8 @@ public sealed class LaneSurface : Widget
 
     static SKShader? textureShader;
 
+    readonly SKColor glowColor = StageColors.Tint(Theme.Rgb(0x7a4dff), StageColors.Current.Sky);
+
     public LaneSurface()
     {
         Depth = PlayDepth.Lanes;
@@ -145,10 +147,7 @@ public sealed class LaneSurface : Widget
         int saved = canvas.Save();
         canvas.Translate(side * (HalfWidth - 0.02f), 0);
         canvas.Scale(side, 1);
-        var paint = NotePaints.ForDrawing(alpha);
-        paint.BlendMode = SKBlendMode.Plus;
-        // Dst takes the colors of the vertices instead of the color of the paint.
-        canvas.DrawVertices(glowVertices, SKBlendMode.Dst, paint);
+        canvas.DrawVertices(glowVertices, SKBlendMode.Modulate, NotePaints.ForTint(glowColor, alpha, isLight: true));
         canvas.RestoreToCount(saved);
     }
 
@@ -212,7 +211,7 @@ public sealed class LaneSurface : Widget
                 var (x, light) = across[i + right];
                 var (z, alpha) = along[j + far];
                 points.Add(new(x, z));
-                colors.Add(Theme.Rgb(0x7a4dff, (byte)(alpha * light)));
+                colors.Add(Theme.White((byte)(alpha * light)));
             }
         return SKVertices.CreateCopy(SKVertexMode.Triangles, [.. points], [.. colors]);
     }

@@ -58,7 +58,7 @@ public sealed class VLHitBombSmall : Component
     void SetHeight(float height)
     {
         beam.Object.Scale = new(1, height, 1);
-        beam.Intensity = 0.6f * height;
+        beam.Intensity = 0.4f * height;
         circleFill.Strength = (height - MinHeight) / (1 - MinHeight);
     }
 

@@ -14,14 +14,7 @@ public sealed class Crowd : Widget
     const float Spacing = 0.56f; // Distance between neighbors.
     const float MaxX = 20;
 
-    static readonly SKColor[] colors =
-    [
-        Theme.Rgb(0xff7ab8),
-        Theme.Rgb(0x5ec8ff),
-        Theme.Rgb(0xffd75e),
-        Theme.Rgb(0x9d7bff),
-        Theme.Rgb(0x6fe0b0),
-    ];
+    const int StickColorCount = 5;
 
     readonly List<Fan> fansWithSticks = [];
     SKRect[] sourceRects = [];
@@ -39,20 +32,29 @@ public sealed class Crowd : Widget
     /// <param name="Scale">Size of a unit of the 3D world at that position.</param>
     /// <param name="Lean">Resting angle of the light stick in radians.</param>
     /// <param name="Near">0 for the farthest row, 1 for the nearest.</param>
-    /// <param name="LightStickColor">Null for a person without a light stick.</param>
-    public readonly record struct Fan(Vector2 Position, float Scale, float Lean, float Near, SKColor? LightStickColor);
+    /// <param name="LightStick">Index of the color of the light stick, or null for a person without one.</param>
+    public readonly record struct Fan(Vector2 Position, float Scale, float Lean, float Near, int? LightStick);
 
     protected override void Created()
     {
         Depth = PlayDepth.Crowd;
         IsTouchable = false;
-        fansWithSticks.AddRange(Fans.Where(static fan => fan.LightStickColor != null));
+        fansWithSticks.AddRange(Fans.Where(static fan => fan.LightStick != null));
         sourceRects = new SKRect[fansWithSticks.Count];
         transforms = new SKRotationScaleMatrix[fansWithSticks.Count];
+        var (_, light, accent) = StageColors.Current;
+        SKColor[] colors =
+        [
+            StageColors.Tint(Theme.Rgb(0xff7ab8), accent),
+            StageColors.Tint(Theme.Rgb(0x5ec8ff), light),
+            StageColors.Tint(Theme.Rgb(0xffd75e), accent),
+            StageColors.Tint(Theme.Rgb(0x9d7bff), light),
+            StageColors.Tint(Theme.Rgb(0x6fe0b0), light),
+        ];
         tints =
         [
-            .. fansWithSticks.Select(static fan =>
-                fan.LightStickColor!.Value.WithAlpha((byte)(255 * (0.85f - 0.3f * fan.Near)))
+            .. fansWithSticks.Select(fan =>
+                colors[fan.LightStick!.Value].WithAlpha((byte)(255 * (0.85f - 0.3f * fan.Near)))
             ),
         ];
     }
@@ -108,7 +110,7 @@ public sealed class Crowd : Widget
                         7.6f - row * 0.7f
                     );
                     float lean = (Next() - 0.5f) * 0.6f;
-                    var color = colors[(int)(Next() * colors.Length)];
+                    int color = (int)(Next() * StickColorCount);
                     yield return new(position, scale, lean, row / (RowCount - 1f), Next() > 0.5f ? color : null);
                 }
 

@@ -75,7 +75,7 @@ public sealed class StageBackdrop(StageBackdrop.Variant variant) : CachedDrawing
         using var paint = new SKPaint { IsAntialias = true, IsDither = true };
         foreach (
             var layer in (ReadOnlySpan<Gradient>)
-                [Theme.Sky.Night, Theme.Sky.Glows[1], .. variantGradients[(int)variant]]
+                [Tint(Theme.Sky.Night), Tint(Theme.Sky.Glows[1]), .. variantGradients[(int)variant]]
         )
         {
             using var colors = layer.CreateShader(window);
@@ -88,6 +88,15 @@ public sealed class StageBackdrop(StageBackdrop.Variant variant) : CachedDrawing
         foreach (var fan in Crowd.Fans)
             DrawFan(canvas, paint, fan);
     }
+
+    static Gradient Tint(Gradient gradient) =>
+        gradient with
+        {
+            Stops =
+            [
+                .. gradient.Stops.Select(stop => (stop.At, StageColors.Tint(stop.Color, StageColors.Current.Sky))),
+            ],
+        };
 
     static void DrawStars(SKCanvas canvas, SKPaint paint, SKRect window)
     {
@@ -112,10 +121,13 @@ public sealed class StageBackdrop(StageBackdrop.Variant variant) : CachedDrawing
         canvas.RestoreToCount(saved);
 
         SKColor GetColor(float light) =>
-            new(
-                (byte)(46 - 24 * fan.Near + light),
-                (byte)(28 - 16 * fan.Near + light * 0.8f),
-                (byte)(104 - 50 * fan.Near + light * 1.8f)
+            StageColors.Tint(
+                new(
+                    (byte)(46 - 24 * fan.Near + light),
+                    (byte)(28 - 16 * fan.Near + light * 0.8f),
+                    (byte)(104 - 50 * fan.Near + light * 1.8f)
+                ),
+                StageColors.Current.Sky
             );
     }
 }

@@ -12,21 +12,29 @@ public sealed class StageLights : Widget
 
     /// <summary>
     /// For each beam: its horizontal position relative to the center of the screen, its angle in degrees, half its
-    /// width at the lower end, and its color. The last four are only shown while the audience is at its liveliest.
+    /// width at the lower end, the color whose brightness it has, and whether it has the second bright color of the
+    /// song. The last four are only shown while the audience is at its liveliest.
     /// </summary>
-    static readonly (float X, float Lean, float HalfWidth, SKColor Color)[] beams =
+    static readonly (float X, float Lean, float HalfWidth, SKColor Color, bool IsAccent)[] beams =
     [
-        (-760, 9, 210, Theme.Rgb(0xff5fae)),
-        (-400, 12, 170, Theme.Rgb(0x7b5bff)),
-        (400, -12, 170, Theme.Rgb(0x7b5bff)),
-        (760, -9, 210, Theme.Rgb(0xff5fae)),
-        (-600, -16, 150, Theme.Rgb(0x37b6ff)),
-        (600, 16, 150, Theme.Rgb(0x37b6ff)),
-        (-150, 34, 120, Theme.Rgb(0xffc83d)),
-        (150, -34, 120, Theme.Rgb(0xffc83d)),
+        (-760, 9, 210, Theme.Rgb(0xff5fae), true),
+        (-400, 12, 170, Theme.Rgb(0x7b5bff), false),
+        (400, -12, 170, Theme.Rgb(0x7b5bff), false),
+        (760, -9, 210, Theme.Rgb(0xff5fae), true),
+        (-600, -16, 150, Theme.Rgb(0x37b6ff), false),
+        (600, 16, 150, Theme.Rgb(0x37b6ff), false),
+        (-150, 34, 120, Theme.Rgb(0xffc83d), true),
+        (150, -34, 120, Theme.Rgb(0xffc83d), true),
     ];
 
     static readonly SKVertices beamMesh = CreateBeamMesh();
+
+    readonly SKColor[] colors =
+    [
+        .. beams.Select(static beam =>
+            StageColors.Tint(beam.Color, beam.IsAccent ? StageColors.Current.Accent : StageColors.Current.Light)
+        ),
+    ];
 
     /// <summary>How lively the lights are, with the same values as <see cref="Crowd.Level"/>.</summary>
     public int Level { get; set; }
@@ -43,7 +51,7 @@ public sealed class StageLights : Widget
         int count = Level >= 4 ? beams.Length : 4;
         for (int i = 0; i < count; i++)
         {
-            var (x, lean, halfWidth, color) = beams[i];
+            var (x, lean, halfWidth, _, _) = beams[i];
             bool isEven = i % 2 == 0;
             float direction = isEven ? 1 : -1;
             float pulse = isEven ? BeatPulse.Intensity : BeatPulse.MeasureIntensity;
@@ -52,7 +60,7 @@ public sealed class StageLights : Widget
             canvas.Translate(x, -Screen.VisibleHeight / 2 - 60);
             canvas.RotateDegrees(lean + direction * sway * (3 + 2 * Level));
             canvas.Scale(halfWidth, 1);
-            canvas.DrawVertices(beamMesh, SKBlendMode.Modulate, NotePaints.ForTint(color, light, isLight: true));
+            canvas.DrawVertices(beamMesh, SKBlendMode.Modulate, NotePaints.ForTint(colors[i], light, isLight: true));
             canvas.RestoreToCount(saved);
         }
     }

@@ -86,7 +86,15 @@ public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
 
 public sealed class IngameMissFX : IngameSpriteFXBase
 {
-    public void PlayMiss() => DoFX();
+    /// <summary>
+    /// Lights up the edges of the screen. If they still are, nothing changes: several misses per second would make the
+    /// screen flicker.
+    /// </summary>
+    public void PlayMiss()
+    {
+        if (!spriteFxRunning)
+            DoFX();
+    }
 
     protected override Clip CreateClip() => CreateEdgeLight(Theme.ErrorColor, 0.45);
 }

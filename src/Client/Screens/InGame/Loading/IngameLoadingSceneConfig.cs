@@ -74,6 +74,23 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
             bigPercentLabel.Text = $"{percent}";
     }
 
+    /// <summary>Takes the colors of the stage from the cover of the song.</summary>
+    IEnumerator<object?> LoadStageColors(SongBase? song)
+    {
+        StageColors.Current = StageColors.Default;
+        if (song == null)
+            yield break;
+        bool isLoaded = false;
+        VL2Util.SetAlbumImage(new TextureTarget(this, ApplyCover), song.SpriteName, () => isLoaded = true);
+        yield return Wait.Until(() => isLoaded);
+
+        static void ApplyCover(Texture? cover)
+        {
+            if (cover != null)
+                StageColors.Current = StageColors.FromCover(cover.Image);
+        }
+    }
+
     IEnumerator<object?> CoLoadIngame()
     {
         double startTime = Clock.RealTime;
@@ -81,6 +98,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
         loadDetailLabel.Text = "LOADING_SET_TXT_01".UiLocalize();
         Platform.Device.PrepareVibration();
         yield return Wait.Seconds(InitialDelaySeconds);
+        yield return LoadStageColors(Play.StageData.StageBase.Song);
         yield return VLHostRenderer.CreateRendererAsync();
         var renderer = VLHostRenderer.GetInstance()!;
         // The playfield stays hidden until the play opens.
