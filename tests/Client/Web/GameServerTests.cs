@@ -257,8 +257,8 @@ public class GameServerTests
                 .GetProperty("status")
                 .GetBoolean()
         );
-        // The second quest has no song.
-        Assert.Equal([ErrorCodes.InvalidValues], game.Send(static request => request.mainQuestPreview(2)).ErrorCodes);
+        // The fourth quest has no song.
+        Assert.Equal([ErrorCodes.InvalidValues], game.Send(static request => request.mainQuestPreview(4)).ErrorCodes);
     }
 
     [Fact]
