@@ -167,7 +167,7 @@ sealed class FinishedQuickPlay(
             return oldCount;
         if (mission.GoalType is QuickPlaySongMissionGoalType.HIGHSCORE or QuickPlaySongMissionGoalType.SCOREMORE)
             return Math.Max(oldCount, tally.Score);
-        bool isReached = mission.GoalType switch
+        bool isCounted = mission.GoalType switch
         {
             QuickPlaySongMissionGoalType.CLEAR or QuickPlaySongMissionGoalType.FIRSTPLAY => true,
             QuickPlaySongMissionGoalType.BRANK => reachedClass >= ClassType.ClassB,
@@ -176,16 +176,9 @@ sealed class FinishedQuickPlay(
             QuickPlaySongMissionGoalType.SSRANK => reachedClass >= ClassType.ClassSS,
             QuickPlaySongMissionGoalType.ALLCOMBO => tally.ClearType >= PlayRecordRules.FullCombo,
             QuickPlaySongMissionGoalType.PERFECT => tally.ClearType >= PlayRecordRules.Perfect,
-            QuickPlaySongMissionGoalType.COMBO_MORE => tally.MaxCombo >= mission.GoalCount,
-            QuickPlaySongMissionGoalType.BREAK_LESS => tally.Break <= mission.GoalCount,
             _ => false,
         };
-        if (!isReached)
-            return oldCount;
-        // The goal count of these two is a limit for a single play, which completes the mission at once.
-        return mission.GoalType is QuickPlaySongMissionGoalType.COMBO_MORE or QuickPlaySongMissionGoalType.BREAK_LESS
-            ? Math.Max(oldCount + 1, mission.GoalCount)
-            : oldCount + 1;
+        return isCounted ? oldCount + 1 : oldCount;
     }
 
     /// <summary>Returns what the player's other missions can count.</summary>

@@ -86,69 +86,6 @@ public class GameServerTests
     }
 
     /// <summary>
-    /// The player has already made progress in an earlier goal of the mission, such as the points of a score. Plays on
-    /// another difficulty don't count.
-    /// </summary>
-    [Theory]
-    [InlineData(QuickPlaySongMissionGoalType.COMBO_MORE)]
-    [InlineData(QuickPlaySongMissionGoalType.BREAK_LESS)]
-    public void Missions_of_songs_can_limit_the_combo_and_the_breaks(QuickPlaySongMissionGoalType goal)
-    {
-        using var game = new OnlineGame();
-        game.Login("somebody");
-        QuickPlayMissionBase mission = null!;
-        string song = "";
-        game.Server.UpdateAccounts(player =>
-        {
-            var tables = player.Server.GameData.Tables;
-            mission = tables
-                .SongManager.GetAllSongBaseList()
-                .SelectMany(row => tables.QuickPlayManager.GetQuickPlayMissions(row.SongId))
-                .First(row => row.GoalType == goal);
-            song = tables.SongManager.GetSongBase(mission.SongId)!.FileName;
-            player.Give(RewardType.RT_SONG, mission.SongId, 1);
-            player.Put(
-                new Server.SongMission
-                {
-                    SongId = mission.SongId,
-                    QuickMissionId = mission.SongMissionId,
-                    Count = 250_000,
-                }
-            );
-        });
-        game.Server.ReplaceChart(song, "easy", []);
-        game.Server.ReplaceChart(song, "hard", []);
-        bool isCombo = goal == QuickPlaySongMissionGoalType.COMBO_MORE;
-        uint limit = (uint)mission.GoalCount;
-        var missed = isCombo ? CreatePlay(limit - 1, breaks: 0) : CreatePlay(combo: 9, limit + 1);
-        var reached = isCombo ? CreatePlay(limit, breaks: 99) : CreatePlay(combo: 9, limit);
-
-        Assert.Equal(
-            [false, false, true, false],
-            [
-                IsCompletedBy(missed, "hard"),
-                IsCompletedBy(reached, "easy"),
-                IsCompletedBy(reached, "hard"),
-                IsCompletedBy(reached, "hard"),
-            ]
-        );
-
-        static SamplePlay CreatePlay(uint combo, uint breaks) =>
-            new()
-            {
-                AwesomePerfectCount = 200,
-                MaxCombo = combo,
-                BreakCount = breaks,
-            };
-
-        bool IsCompletedBy(SamplePlay play, string difficulty) =>
-            game.Play(mission.SongId, play, difficulty)
-                .GetProperty("complete_quick_mission_id")
-                .EnumerateArray()
-                .Any(completed => completed.GetProperty("quick_mission_id").GetInt32() == mission.SongMissionId);
-    }
-
-    /// <summary>
     /// The server has processed the result of the play, but the game doesn't receive the reply and sends the result
     /// again.
     /// </summary>

@@ -123,34 +123,27 @@ sealed class OnlineGame : IDisposable
     public CommandResults Send(WebProtocol command, Request request, Action? onFrame = null) =>
         Send(batch => batch.Pending.Add(new(command, request)), onFrame);
 
-    /// <summary>Plays a song, and returns the server's result for it.</summary>
-    public JsonElement Play(int song, SamplePlay play, string difficulty = "easy")
+    /// <summary>Plays a song on the level "easy", and returns the server's result for it.</summary>
+    public JsonElement Play(int song, SamplePlay play)
     {
-        Preview(song, difficulty);
-        return Finish(song, play, difficulty: difficulty)[WebProtocol.quickResult];
+        Preview(song);
+        return Finish(song, play)[WebProtocol.quickResult];
     }
 
-    /// <summary>Starts a song.</summary>
-    public CommandResults Preview(int song, string difficulty = "easy") =>
+    /// <summary>Starts a song on the level "easy".</summary>
+    public CommandResults Preview(int song) =>
         Send(
             WebProtocol.quickPreview,
-            new QuickPreviewRequest(
-                song,
-                difficulty,
-                new(CreateDeck(), 1),
-                AutoPlay: false,
-                IsRetry: false,
-                DungeonId: 0
-            )
+            new QuickPreviewRequest(song, "easy", new(CreateDeck(), 1), AutoPlay: false, IsRetry: false, DungeonId: 0)
         );
 
     /// <summary>Reports the result of a song that <see cref="Preview"/> has started.</summary>
-    public CommandResults Finish(int song, SamplePlay play, Action? onFrame = null, string difficulty = "easy") =>
+    public CommandResults Finish(int song, SamplePlay play, Action? onFrame = null) =>
         Send(
             WebProtocol.quickResult,
             new QuickResultRequest(
                 song,
-                difficulty,
+                "easy",
                 new(
                     new(CreateDeck(), 1),
                     WebRequest2.GatherInGameResult(play),

@@ -58,11 +58,4 @@ public enum QuickPlaySongMissionGoalType
     HIGHSCORE,
     SCOREMORE,
     MAX,
-
-    // These follow MAX because the numbers above must not change.
-    /// <summary>A combo of at least the goal count in one play.</summary>
-    COMBO_MORE,
-
-    /// <summary>At most as many BREAKs as the goal count in one play.</summary>
-    BREAK_LESS,
 }

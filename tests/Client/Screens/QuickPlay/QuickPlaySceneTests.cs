@@ -157,7 +157,8 @@ public sealed class QuickPlaySceneTests : IDisposable
     [Fact]
     public void Tips_on_the_loading_screen_name_the_keys()
     {
-        var screen = (IngameLoadingSceneConfig)new Template(typeof(IngameLoadingSceneConfig), 0).Create(SceneObject.Root);
+        var screen = (IngameLoadingSceneConfig)
+            new Template(typeof(IngameLoadingSceneConfig), 0).Create(SceneObject.Root);
         screen.IsEnabled = false;
         var texts = new HashSet<string>();
         for (int song = 0; song < 300; song++)
