@@ -59,8 +59,8 @@ static class ServiceCommands
         };
 
     /// <summary>
-    /// Whether the player has an idea of their skill, and the answer still helps them. The first song of the story plays
-    /// itself, so they need two. Once they have played a song of their choice, the game remembers its difficulty
+    /// Whether the player has an idea of their skill, and the answer still helps them. The first song of the story
+    /// plays itself, so they need two. Once they have played a song of their choice, the game remembers its difficulty
     /// instead.
     /// </summary>
     static bool CanJudgeOwnSkill(Player player)

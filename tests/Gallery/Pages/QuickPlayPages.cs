@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora.Gallery;
@@ -27,6 +28,46 @@ sealed class NextSongPage() : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY)
 sealed class QuickPlaySongPage()
     : ScenePage(
         GameDefine.ENUM_SCENE_QUICK_PLAY,
+        new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 }
+    );
+
+/// <summary>Base class of pages that show a lesson on the list of songs.</summary>
+abstract class SongLessonPage(Func<ScenarioPlayer, bool> play, QuickPlaySceneParam? param = null)
+    : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY, param)
+{
+    const double LoadingSeconds = 1.5;
+
+    double startTime;
+
+    protected internal override double SecondsBeforeScreenshot => 3;
+
+    protected override void Started()
+    {
+        startTime = Clock.Time;
+        base.Started();
+    }
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (Clock.Time - startTime > LoadingSeconds && !ScenarioPlayer.IsOpen)
+            play(ScenarioPlayer.Init());
+    }
+
+    protected override void Destroyed()
+    {
+        ScenarioPlayer.DestroyInstance();
+        base.Destroyed();
+    }
+}
+
+/// <summary>The lesson on choosing a song.</summary>
+sealed class FirstSongPage() : SongLessonPage(static player => player.PlayTutorial(GameDefine.ENUM_SCENE_QUICK_PLAY));
+
+/// <summary>The lesson on the difficulties of a song.</summary>
+sealed class FirstDifficultyPage()
+    : SongLessonPage(
+        static player => player.PlayTutorial(nameof(PatternSelectPopup)),
         new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 }
     );
 

@@ -42,15 +42,16 @@ public abstract class SceneVL2Config : SceneHostConfig
         }
 
         // A story that doesn't belong to a quest is canceled without asking. If this changes the scene or closes a
-        // popup, the player has already gone back.
+        // popup or an explanation, the player has already gone back.
         if (story is { MainQuestData: null })
         {
             int coverId = InternalSceneTransition.CoverId;
             bool hadPopup = ScenePopupTrack.Running;
+            bool closedExplanation = story.IsExplaining;
             story.CancelSequence();
             bool changedScene = coverId != InternalSceneTransition.CoverId;
             bool closedPopup = hadPopup && !ScenePopupTrack.Running;
-            if (changedScene || closedPopup)
+            if (changedScene || closedPopup || closedExplanation)
                 return true;
         }
         return base.OnPressedBackButton();

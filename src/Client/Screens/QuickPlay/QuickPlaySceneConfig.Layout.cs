@@ -87,7 +87,7 @@ partial class QuickPlaySceneConfig
             Row(HeaderGap, countLabel, Row(HeaderGap, historyButton, sortList, orderCheckbox))
                 .Spread(QuickPlayStageSlot.Width)
                 .Anchored(Theme.Margin, HeaderTop),
-            list.Named("Songs").Anchored(ListLeft, ListTop, bottom: ListBottom)
+            list.Anchored(ListLeft, ListTop, bottom: ListBottom)
         );
 
     UIReuseScrollViewCell CreateQuickPlayStageSlot()

@@ -65,7 +65,7 @@ partial class QuickPlayStageSlot
         trigger.Clicked.Add(OnClick);
         trigger.LongPressed.Add(OnLongPress);
         row.Object.Add<PressedEffect>();
-        Object.With(row.With(arrow.AnchoredInParent(right: ArrowRight)));
+        Object.With(row.Named("Song").With(arrow.AnchoredInParent(right: ArrowRight)));
     }
 
     void ShowState(bool isUnlocked)

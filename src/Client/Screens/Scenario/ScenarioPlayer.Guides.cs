@@ -6,6 +6,9 @@ namespace Velmora;
 // Explains the controls of the current screen.
 partial class ScenarioPlayer
 {
+    /// <summary>Whether the explanation of a control is open.</summary>
+    public bool IsExplaining { get; private set; }
+
     [SequenceAction("BUTTON_MARK")]
     IEnumerator<object?> ActionButtonMarkerDude(string name, int side, string targetPath) =>
         ActionButtonMarker(name, PushButtonGuide.Path + side, targetPath);
@@ -17,6 +20,7 @@ partial class ScenarioPlayer
     IEnumerator<object?> ActionButtonMarker(string name, string templatePath, string targetPath)
     {
         UnloadTemplate(name);
+        yield return WaitForVisibleScreen();
         if (CreatePointer(targetPath, templatePath) is not { } marker)
             yield break;
         var (pointer, target) = marker;
@@ -58,6 +62,7 @@ partial class ScenarioPlayer
     {
         string side = row.Action[(row.Action.LastIndexOf('_') + 1)..];
         string templatePath = DudeTutorialGuide.Path + side[0] + side[1..].ToLowerInvariant();
+        yield return WaitForVisibleScreen();
         if (CreatePointer(row.Param1, templatePath) is not { } marker)
             yield break;
         var (pointer, target) = marker;
@@ -65,6 +70,7 @@ partial class ScenarioPlayer
         {
             var guide = pointer.Get<DudeTutorialGuide>()!;
             guide.Initialize(row.Param2, target);
+            IsExplaining = true;
             using (InputLock.Acquire(this))
                 // Ignores a tap that was meant for the previous screen.
                 for (int i = 0; i < 3; i++)
@@ -73,9 +79,17 @@ partial class ScenarioPlayer
         }
         finally
         {
+            IsExplaining = false;
             pointer.Destroy();
         }
     }
+
+    /// <summary>
+    /// Waits until the scene transition has ended, because some screens create their controls after a reply of the
+    /// server.
+    /// </summary>
+    static IEnumerator<object?> WaitForVisibleScreen() =>
+        WaitUntil(static () => !InternalSceneTransition.IsFadeOut);
 
     [SequenceAction("LOCK_BUTTON")]
     void LockButton(string targetPath) => SetButtonState(targetPath, MenuState.ST_LOCK);

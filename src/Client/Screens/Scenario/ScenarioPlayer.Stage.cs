@@ -93,7 +93,7 @@ partial class ScenarioPlayer
     [SequenceAction("OPEN_POPUP")]
     IEnumerator<object?> ActionOpenPopup(string key)
     {
-        yield return WaitUntil(static () => !InternalSceneTransition.IsFadeOut);
+        yield return WaitForVisibleScreen();
         List<NewCommonPopup> messages = [NewCommonPopup.CreateOneEx(key)];
         var rows = ScenarioMapper.GetSequenceInfoList();
         while (rows.ElementAtOrDefault(rowIndex + 1) is { Action: "OPEN_POPUP", Param1: var nextKey })

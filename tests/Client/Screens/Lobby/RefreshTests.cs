@@ -35,7 +35,9 @@ public sealed class RefreshTests : IDisposable
         static bool IsQuestion(string text) => text.StartsWith(question, StringComparison.Ordinal);
     }
 
-    /// <summary>The game offers the difficulty that the player has chosen last, so the answer would change nothing.</summary>
+    /// <summary>
+    /// The game offers the difficulty that the player has chosen last, so the answer would change nothing.
+    /// </summary>
     [Fact]
     public void Players_who_have_chosen_a_song_are_not_asked_how_well_they_play()
     {

@@ -128,25 +128,44 @@ public sealed class QuickPlaySceneTests : IDisposable
         Assert.Contains("Once it's next in line: collect 42 gifts from daily missions (0 so far)", Config.GetTexts());
     }
 
+    /// <summary>The lesson appears again at the next visit, because the player may not have read it.</summary>
+    [Fact]
+    public void The_back_key_closes_a_lesson_and_nothing_else()
+    {
+        new OutGameTutorialProcessor().ClearState();
+        OpenSongList(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
+        Assert.True(ScenarioPlayer.Inst!.IsExplaining);
+        game.PressBack();
+        Assert.False(ScenarioPlayer.IsOpen);
+        Assert.Contains("Higher Than Night", OpenSong!.GetTexts());
+        game.PressBack();
+        Assert.Null(OpenSong);
+        Assert.Equal(GameDefine.ENUM_SCENE_QUICK_PLAY, SceneManager.CurrentSceneId);
+    }
+
     /// <summary>Each of them points at what it explains, and the second one names the keys.</summary>
     [Fact]
     public void The_tutorials_for_songs_and_difficulties_appear_only_once()
     {
         new OutGameTutorialProcessor().ClearState();
         OpenSongList(new QuickPlaySceneParam());
-        ReadLesson<VirtualList>("Touch a song");
+        ReadLesson(Config.Object.FindInChildren<QuickPlayStageSlot>()!, "Touch a song");
         SelectSong("Saturn Sugar");
-        ReadLesson<DifficultyTiles>("D\u00A0F and J\u00A0K");
+        ReadLesson(OpenSong!.Object.FindInChildren<DifficultyTiles>()!, "D\u00A0F and J\u00A0K");
         SelectSong("Higher Than Night");
         Assert.False(ScenarioPlayer.IsOpen);
         Assert.Contains("Higher Than Night", OpenSong!.GetTexts());
 
-        void ReadLesson<TControl>(string expectedText)
-            where TControl : Widget
+        void ReadLesson(Component explainedControl, string expectedText)
         {
             var lesson = GameHost.Current!.UiRoot.FindInChildren<DudeTutorialGuide>()!;
-            Assert.NotNull(lesson.Object.Get<VL2TargetObjectTracker>()!.target!.Get<TControl>());
             Assert.Contains(lesson.GetTexts(), text => text.Contains(expectedText));
+            var target = lesson.Object.Get<VL2TargetObjectTracker>()!.target!;
+            Assert.True(target.IsDescendantOf(explainedControl.Object));
+            // The guide character doesn't hide the control.
+            var area = target.Get<Widget>()!.Area.Transform(target, GameHost.Current.UiRoot);
+            var guide = lesson.Object.FindInChildren<Label>()!.Object.Parent!.Parent!;
+            Assert.NotInRange(guide.WorldPosition.X, area.Left, area.Right);
             lesson.Object.FindInChildren<Trigger>()!.Click();
             game.Advance(1.5);
             Assert.False(ScenarioPlayer.IsOpen);
