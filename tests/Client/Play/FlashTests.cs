@@ -27,7 +27,7 @@ public sealed class FlashTests : IDisposable
     /// </summary>
     [Theory]
     [InlineData(2, new[] { 1 }, true)]
-    [InlineData(4, new[] { 14, 15 }, true)]
+    [InlineData(4, new[] { 13, 14 }, true)]
     [InlineData(6, new[] { 6, 7, 8 }, true)]
     [InlineData(2, new[] { 1, 4 }, false)]
     public void Quick_notes_flash_on_small_areas_only(int lines, int[] tracks, bool areHit)

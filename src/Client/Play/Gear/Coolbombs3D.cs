@@ -12,10 +12,13 @@ namespace Velmora;
 public sealed class Coolbombs3D : Component
 {
     /// <summary>
-    /// Shortest time between two large bursts on a side, in seconds. Large areas must not flash more than three times
-    /// per second, because that can cause seizures.
+    /// Shortest time between two large bursts in seconds. Large areas must not flash more than three times per second,
+    /// because that can cause seizures.
     /// </summary>
     const double MinLargeBurstInterval = 0.34;
+
+    /// <summary>Largest time in seconds between two large bursts that are seen as one flash.</summary>
+    const double MaxTwinInterval = 0.03;
 
     /// <summary>
     /// Index of the hit effect for each track. Sets of lanes that are never shown together share their effects.
@@ -39,9 +42,7 @@ public sealed class Coolbombs3D : Component
     HitEffect[] m_Coolbomb_RT2_FlickLeft = [];
     HitEffect[] m_Coolbomb_RT2_FlickRight = [];
 
-    /// <summary>Time of the last large burst on the left and on the right side.</summary>
-    readonly double[] lastLargeBurstTimes = [double.MinValue, double.MinValue];
-
+    double lastLargeBurstTime = double.MinValue;
     bool m_IsBuildComplete;
 
     /// <summary>Creates the hit effect of a tap.</summary>
@@ -99,18 +100,15 @@ public sealed class Coolbombs3D : Component
             Debug.LogError("m_CoolBombsInstance.Length < trackIndex");
             return;
         }
-        Play(effects[index], effectIndex, NoteColors.GetColors(noteType, noteDirection), noteSide, worldPosition);
+        Play(effects[index], NoteColors.GetColors(noteType, noteDirection), noteSide, worldPosition);
     }
 
     /// <summary>
     /// Plays the hit effect of a tap in the colors of another type of note. This marks the start and the end of held
     /// notes.
     /// </summary>
-    public void PlayCoolbomb_Default(NoteColors colors, eNoteSide noteSide, uint trackIndex, Vector3 worldPosition)
-    {
-        uint effectIndex = ConvertTrackIndex_ToCoolbombTrackIndex(trackIndex);
-        Play(m_Coolbomb_Default[effectIndex], effectIndex, colors, noteSide, worldPosition);
-    }
+    public void PlayCoolbomb_Default(NoteColors colors, eNoteSide noteSide, uint trackIndex, Vector3 worldPosition) =>
+        Play(m_Coolbomb_Default[ConvertTrackIndex_ToCoolbombTrackIndex(trackIndex)], colors, noteSide, worldPosition);
 
     /// <summary>Starts and hides all hit effects once, so that nothing has to be prepared during the song.</summary>
     public void PrePlayCoolbombAll(Vector3 worldPosition)
@@ -167,7 +165,7 @@ public sealed class Coolbombs3D : Component
             _ => ([], 0),
         };
 
-    void Play(HitEffect effect, uint effectIndex, NoteColors colors, eNoteSide side, Vector3 worldPosition)
+    void Play(HitEffect effect, NoteColors colors, eNoteSide side, Vector3 worldPosition)
     {
         int totalLaneCount = side switch
         {
@@ -180,10 +178,10 @@ public sealed class Coolbombs3D : Component
         effect.Object.WorldPosition = worldPosition;
         if (effect is HitBurst burst)
         {
-            ref double lastTime = ref lastLargeBurstTimes[ConvertTrackIndex_ToLongNoteCoolbombIndex(effectIndex)];
-            burst.IsSmall = Clock.Time - lastTime < MinLargeBurstInterval;
-            if (!burst.IsSmall)
-                lastTime = Clock.Time;
+            double elapsed = Clock.Time - lastLargeBurstTime;
+            burst.IsSmall = elapsed is > MaxTwinInterval and < MinLargeBurstInterval;
+            if (elapsed >= MinLargeBurstInterval)
+                lastLargeBurstTime = Clock.Time;
         }
         effect.Play();
     }
