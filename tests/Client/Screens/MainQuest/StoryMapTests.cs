@@ -9,10 +9,15 @@ using Velmora.Server;
 
 /// <summary>
 /// Checks the way from the map of the story into a quest and back, with the real server and an account that has cleared
-/// the first quest.
+/// all quests before the first one that only consists of a talk.
 /// </summary>
 public sealed class StoryMapTests : IDisposable
 {
+    const int TalkQuest = 20;
+    const int NextQuest = 21;
+
+    static readonly int[] clearedQuests = [1, 2, 3, 4, 5, 19];
+
     readonly TestServer server = new(Repository.GeneratedContent);
     readonly StartedGame game;
 
@@ -23,7 +28,8 @@ public sealed class StoryMapTests : IDisposable
             static player =>
             {
                 SampleAccount.Fill(player);
-                player.Put(new ClearedQuest { MainQuestId = 1 });
+                foreach (int quest in clearedQuests)
+                    player.Put(new ClearedQuest { MainQuestId = quest });
             }
         );
         game = new(server, GameDefine.ENUM_SCENE_MAIN);
@@ -48,37 +54,37 @@ public sealed class StoryMapTests : IDisposable
     public void A_finished_quest_is_rewarded_and_the_next_one_is_offered()
     {
         OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam());
-        Assert.Equal("1-2", SelectedQuest);
+        Assert.Equal("2-2", SelectedQuest);
         Press("START");
         game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER
             && ScenarioPlayer.IsOpen
             && !InputLock.LockInputState
         );
-        int gems = VL2Util.userDataManager!.User.PrismPoint;
+        int gold = VL2Util.userDataManager!.User.Asset.Gold;
 
         ScenarioPlayer.Inst!.SkipAllSequence();
         ReturnToMap();
-        Assert.True(Story.GetMainQuestClear(2));
-        Assert.Equal((gems + 20, "1-3"), (VL2Util.userDataManager.User.PrismPoint, SelectedQuest));
+        Assert.True(Story.GetMainQuestClear(TalkQuest));
+        Assert.Equal((gold + 5000, "2-3"), (VL2Util.userDataManager.User.Asset.Gold, SelectedQuest));
         game.Advance(2);
         Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedRight();
         game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER
-            && ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase.MainQuestID == 3
+            && ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase.MainQuestID == NextQuest
         );
     }
 
     /// <summary>The server rejects the last quest, because it is still locked.</summary>
     [Theory]
     [InlineData(1, true)]
-    [InlineData(2, true)]
-    [InlineData(4, false)]
-    [InlineData(20, false)]
+    [InlineData(TalkQuest, true)]
+    [InlineData(NextQuest, false)]
+    [InlineData(35, false)]
     public void Every_story_leads_back_to_the_map(int quest, bool isCleared)
     {
         // This quest contains a lesson, which has already received the rewards. They are shown after the story.
-        if (quest == 4)
+        if (quest == NextQuest)
             Story.EnqueueResultPopupSequenceData(
                 new(null, [new(VL2Util.Tables.AssetLoader, RewardType.RT_GOLD, 0, 10)])
             );
@@ -96,7 +102,7 @@ public sealed class StoryMapTests : IDisposable
 
     /// <summary>The previous quest may belong to another chapter, as for the second side story.</summary>
     [Theory]
-    [InlineData(3, "Finish story 1-2")]
+    [InlineData(22, "Finish story 2-3")]
     [InlineData(102, "Finish story 3-5")]
     public void A_locked_quest_names_the_one_before_it(int quest, string condition)
     {
@@ -164,31 +170,31 @@ public sealed class StoryMapTests : IDisposable
     [Fact]
     public void The_map_still_selects_the_new_quest_after_a_visit_to_the_shop()
     {
-        var param = new MainQuestSceneParam { InitialQuestCursor = 1, UnlockScenario = true };
+        var param = new MainQuestSceneParam { InitialQuestCursor = clearedQuests[^1], UnlockScenario = true };
         OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, param);
-        Assert.Equal("1-2", SelectedQuest);
+        Assert.Equal("2-2", SelectedQuest);
         OpenScene(GameDefine.ENUM_SCENE_SHOP);
         game.PressBack();
         game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST);
         game.Advance(1);
-        Assert.Equal("1-2", SelectedQuest);
+        Assert.Equal("2-2", SelectedQuest);
     }
 
     [Fact]
     public void Leaving_a_story_returns_to_its_quest_on_the_map()
     {
-        OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = 2 });
+        OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = TalkQuest });
         game.Await(static () => ScenarioPlayer.IsOpen && !InputLock.LockInputState);
         game.PressBack();
         Assert.IsType<NewCommonPopup>(Scene.ScenePopupTrack!.Current).OnClickedRight();
         ReturnToMap();
-        Assert.Equal("1-2", SelectedQuest);
+        Assert.Equal("2-2", SelectedQuest);
         game.PressBack();
         Assert.Equal(GameDefine.ENUM_SCENE_MAIN_QUEST, SceneManager.CurrentSceneId);
         Assert.Empty(SceneObject.Root.FindAllInChildren<StoryModeQuestListItemSlot>());
-        game.Touch(SceneObject.Root.FindAllInChildren<StoryModeEpisodeSlot>()[0]);
+        game.Touch(SceneObject.Root.FindAllInChildren<StoryModeEpisodeSlot>()[1]);
         game.Advance(1);
-        Assert.Equal("1-2", SelectedQuest);
+        Assert.Equal("2-2", SelectedQuest);
         game.PressBack();
         game.PressBack();
         game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN);
@@ -197,7 +203,7 @@ public sealed class StoryMapTests : IDisposable
     [Fact]
     public void The_story_controls_disappear_when_a_part_is_skipped()
     {
-        OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = 2 });
+        OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = TalkQuest });
         game.Await(static () => SceneObject.Root.FindInChildren<StoryControls>() != null && !InputLock.LockInputState);
         SceneObject.Root.FindInChildren<StoryControls>()!.Object.FindAllInChildren<Trigger>().Last().Click();
         Assert.Null(SceneObject.Root.FindInChildren<StoryControls>());
