@@ -18,11 +18,12 @@ sealed partial class AccountGame : IDisposable
 
     /// <summary>
     /// Uses tables with an achievement for every kind of goal. Therefore, tests notice each goal that only the client
-    /// or only the server has counted.
+    /// or only the server has counted. Prices and levels don't follow the sample content.
     /// </summary>
     public AccountGame()
     {
         GoalAchievements.WriteTables(tables);
+        FixedEconomy.WriteTables(tables);
         Online = new(tables: tables.Path);
     }
 

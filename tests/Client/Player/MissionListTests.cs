@@ -6,6 +6,15 @@ namespace Velmora.Tests;
 /// <summary>Tests the missions with the sample tables.</summary>
 public sealed class MissionListTests : IDisposable
 {
+    /// <summary>Tables with one song mission for each kind of goal.</summary>
+    static readonly Lazy<VL2DataManager> missionTables = new(static () =>
+    {
+        using var folder = new TestFolder();
+        GoalAchievements.WriteTables(folder);
+        FixedEconomy.WriteTables(folder);
+        return PlayerFixture.LoadTables(folder.Path).Tables;
+    });
+
     readonly PlayerFixture fixture = new();
     readonly ScriptedHttp http = new();
 
@@ -30,10 +39,11 @@ public sealed class MissionListTests : IDisposable
     [InlineData(3, SongUnlockMissionDisplayType.NEXT_SONG_LOBBY, "Next song: cast 10 stars (4 so far)")]
     public void The_next_song_shows_how_to_unlock_it(int mission, SongUnlockMissionDisplayType displayType, string text)
     {
+        UseMissionTables();
         Missions.ApplyUserSongUnlockMissionRecord(new(mission, mission, 4));
         Assert.Equal(text, Missions.CreateSongUnlockMissionData(displayType)!.Contents);
-        var lastMission = PlayerFixture
-            .Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList()
+        var lastMission = missionTables
+            .Value.QuestManager.SongUnlockMissionMapper.GetMissionBaseList()
             .MaxBy(static mission => mission.Sequence)!;
         Missions.ApplyUserSongUnlockMissionRecord(
             new(lastMission.Id, lastMission.Sequence, lastMission.Goal.GoalCount) { Status = true }
@@ -49,6 +59,7 @@ public sealed class MissionListTests : IDisposable
     [Fact]
     public void The_songs_of_all_previous_missions_are_unlocked()
     {
+        UseMissionTables();
         Missions.ApplyUserSongUnlockMissionRecord(new(3, 3, 0));
         Assert.Equal(
             [StageState.ST_UNLOCKED, StageState.ST_UNLOCKED, StageState.ST_LOCKED],
@@ -86,5 +97,11 @@ public sealed class MissionListTests : IDisposable
         replies[1].Complete(200, """[{"id":88,"result":{"remain_time":500}},{"id":85,"result":{}}]"""u8.ToArray());
         AdvanceSeconds(3);
         Assert.Equal((2, 1), (replies.Count, refreshed));
+    }
+
+    void UseMissionTables()
+    {
+        fixture.Player.ResetAll();
+        PlayerDependencySetup.Connect(fixture.Player, missionTables.Value);
     }
 }

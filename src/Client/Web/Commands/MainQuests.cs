@@ -42,5 +42,8 @@ partial class WebResponseProcessor
         Player.QuestManager.RunAsStory(() => ProcessRewardList(reply.RewardList));
         Player.MainQuestManager.ApplyQuestResult(request.MainQuestId, reply);
         Player.QuestManager.CheckQuest(QuestEvents.QuestCleared(request.MainQuestId));
+        // Missions don't count the rewards of the story, but a new star belongs to its collection at once.
+        if (reply.RewardList.Exists(static reward => reward.RewardCharacter != null))
+            new WebRequest2().getCollectionGroupRecord().getCollectionGroupRewardRecord().Request();
     }
 }

@@ -15,7 +15,7 @@ public sealed class StoryLessonTests
     /// </summary>
     [Theory]
     [InlineData(Casting, 0, 20, 1, "")]
-    [InlineData(Awakening, 0, 30, 0, "1001+30")]
+    [InlineData(Awakening, 0, 30, 1, "1001+30")]
     [InlineData(Staff, 0, 30, 0, "11+2")]
     [InlineData(Mail, 8000, 30, 0, "2+2")]
     [InlineData(LuckyBoxes, 0, 20, 0, "1+1")]

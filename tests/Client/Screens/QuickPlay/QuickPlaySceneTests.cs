@@ -118,14 +118,24 @@ public sealed class QuickPlaySceneTests : IDisposable
     [Fact]
     public void Only_the_next_song_to_unlock_makes_progress()
     {
-        VL2Util.userDataManager!.QuestManager.ApplyUserSongUnlockMissionRecord(new(3, 3, 4));
+        // The missions for the songs 5 and 7, which the player doesn't have.
+        var missions = PlayerFixture.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList();
+        var next = missions.First(static mission => mission.Reward.RewardId == 5);
+        var later = missions.First(static mission => mission.Reward.RewardId == 7);
+        VL2Util.userDataManager!.QuestManager.ApplyUserSongUnlockMissionRecord(new(next.Id, next.Sequence, 4));
         // The list scrolls to this song, so that the locked songs below it are visible.
         var lastSong = VL2Util
             .userDataManager.QuickPlayManager.GetQuickPlaySongDataList()
             .Last(static song => song.IsUnlocked);
         OpenSongList(new QuickPlaySceneParam { SelectedSongId = lastSong.SongBase.Song.SongId });
-        Assert.Contains("Next song: collect 30 gifts from daily missions (4 so far)", Config.GetTexts());
-        Assert.Contains("Once it's next in line: collect 42 gifts from daily missions (0 so far)", Config.GetTexts());
+        Assert.Contains(
+            $"Next song: collect {next.Goal.GoalCount} gifts from daily missions (4 so far)",
+            Config.GetTexts()
+        );
+        Assert.Contains(
+            $"Once it's next in line: collect {later.Goal.GoalCount} gifts from daily missions (0 so far)",
+            Config.GetTexts()
+        );
     }
 
     /// <summary>The lesson appears again at the next visit, because the player may not have read it.</summary>
