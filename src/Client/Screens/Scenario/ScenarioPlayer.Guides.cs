@@ -88,8 +88,7 @@ partial class ScenarioPlayer
     /// Waits until the scene transition has ended, because some screens create their controls after a reply of the
     /// server.
     /// </summary>
-    static IEnumerator<object?> WaitForVisibleScreen() =>
-        WaitUntil(static () => !InternalSceneTransition.IsFadeOut);
+    static IEnumerator<object?> WaitForVisibleScreen() => WaitUntil(static () => !InternalSceneTransition.IsFadeOut);
 
     [SequenceAction("LOCK_BUTTON")]
     void LockButton(string targetPath) => SetButtonState(targetPath, MenuState.ST_LOCK);
