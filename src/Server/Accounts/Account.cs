@@ -14,10 +14,10 @@ public sealed class Account : IAccountRecord
     public int Exp { get; set; }
 
     /// <summary>
-    /// Whether the level follows the current rules of the story. Not set in accounts that were last used before its
-    /// quests required higher levels.
+    /// Whether the account was adapted to the current levels of the story and the current song missions. Not set in
+    /// accounts that were last used before these changed.
     /// </summary>
-    public bool HasStoryLevel { get; set; }
+    public bool IsAdapted { get; set; }
 
     /// <summary>Number of stars that the account can hold.</summary>
     public int StarPlaces { get; set; }

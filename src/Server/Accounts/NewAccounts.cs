@@ -14,7 +14,7 @@ public static class NewAccounts
         player.Put(
             new Account
             {
-                HasStoryLevel = true,
+                IsAdapted = true,
                 StarPlaces = StarPlaces,
                 StaffPlaces = StaffPlaces,
                 ClockAhead = player.Server.ClockOffset,
