@@ -25,9 +25,9 @@ partial class Player
     /// </summary>
     void AdaptFormerAccount()
     {
-        if (Account.IsAdapted)
+        if (Has<AppliedRules>(0))
             return;
-        Account.IsAdapted = true;
+        Put(new AppliedRules());
         CompleteFormerSongMission();
         RaiseFormerLevel();
     }

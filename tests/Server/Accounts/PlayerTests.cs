@@ -53,7 +53,8 @@ public sealed class PlayerTests : AccountTests
     {
         var player = CreatePlayer();
         const int exp = 150;
-        (player.Account.Level, player.Account.Exp, player.Account.IsAdapted) = (formerLevel, exp, false);
+        (player.Account.Level, player.Account.Exp) = (formerLevel, exp);
+        player.Remove<AppliedRules>(0);
 
         player.OnVisit();
 
@@ -300,7 +301,7 @@ public sealed class PlayerTests : AccountTests
                 Status = completed == formerRewards.Length,
             }
         );
-        player.Account.IsAdapted = false;
+        player.Remove<AppliedRules>(0);
 
         player.OnVisit();
         player.OnVisit();
