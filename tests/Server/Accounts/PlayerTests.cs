@@ -269,8 +269,8 @@ public sealed class PlayerTests : AccountTests
     }
 
     /// <summary>
-    /// The missions once unlocked the songs 3, 4, 5, 7 and 9 for players who had begun with 1, 2, 6 and 8. These players
-    /// get the song of a mission that they had begun, and can still earn all others.
+    /// The missions once unlocked the songs 3, 4, 5, 7 and 9 for players who had begun with 1, 2, 6 and 8. These
+    /// players get the song of a mission that they had begun, and can still earn all others.
     /// </summary>
     /// <param name="completed">The number of missions that the player had completed.</param>
     /// <param name="count">The progress in the current mission.</param>

@@ -278,8 +278,8 @@ public sealed class QuickPlaySceneTests : IDisposable
     }
 
     /// <summary>
-    /// The last mission of the song asks for several plays. A mission that was easier when the player completed it stays
-    /// complete.
+    /// The last mission of the song asks for several plays. A mission that was easier when the player completed it
+    /// stays complete.
     /// </summary>
     [Theory]
     [InlineData(1, false, "1 / 3")]
