@@ -56,7 +56,6 @@ public sealed class StarStatComponent : Row
 /// <summary>Badge with the icon and the name of a star's element, in the color of the element.</summary>
 public sealed class StarElementComponent : Row
 {
-    /// <summary>How much black is mixed into the text color, which would be too light on a white plate.</summary>
     readonly bool isWhite;
     readonly Icon icon;
     readonly Label name;

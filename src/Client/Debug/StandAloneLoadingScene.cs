@@ -75,7 +75,7 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
             .FirstOrDefault(static candidate => candidate.FileName == IngameBridgeData.m_FolderName);
         if (song != null)
             m_StageName.Text = song.Name;
-        m_TipLabel.Text = texts.GetLoadingTipString(LoadingTipType.Solo);
+        m_TipLabel.Text = KeyboardPlayInput.NameKeys(texts.GetLoadingTipString(LoadingTipType.Solo));
     }
 
     IEnumerator<object?> UpdateLoadIngame()

@@ -29,8 +29,8 @@ public static class Contrast
     /// </summary>
     public static float GetRatio(SKColor first, SKColor second)
     {
-        float brightness = GetBrightness(first) + Reflection;
-        float otherBrightness = GetBrightness(second) + Reflection;
+        float brightness = Luminance.Get(first) + Reflection;
+        float otherBrightness = Luminance.Get(second) + Reflection;
         return Math.Max(brightness, otherBrightness) / Math.Min(brightness, otherBrightness);
     }
 
@@ -47,30 +47,15 @@ public static class Contrast
     /// <summary>Returns a shade of a color in which texts are readable on the color itself.</summary>
     static SKColor Darken(SKColor color)
     {
-        float red = MathF.Pow(ToLinear(color.Red), Purity);
-        float green = MathF.Pow(ToLinear(color.Green), Purity);
-        float blue = MathF.Pow(ToLinear(color.Blue), Purity);
-        float brightness = Math.Max(0, (GetBrightness(color) + Reflection) / DarkTextRatio - Reflection);
-        float factor = brightness / GetBrightness(red, green, blue);
-        return new(ToByte(red * factor), ToByte(green * factor), ToByte(blue * factor));
-    }
-
-    /// <summary>Returns the brightness that people perceive, from 0 to 1.</summary>
-    static float GetBrightness(SKColor color) =>
-        GetBrightness(ToLinear(color.Red), ToLinear(color.Green), ToLinear(color.Blue));
-
-    static float GetBrightness(float red, float green, float blue) => 0.2126f * red + 0.7152f * green + 0.0722f * blue;
-
-    /// <summary>Converts a component of a color to the amount of light that the screen emits, from 0 to 1.</summary>
-    static float ToLinear(byte component)
-    {
-        float value = component / 255f;
-        return value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
-    }
-
-    static byte ToByte(float linear)
-    {
-        float value = linear <= 0.0031308f ? linear * 12.92f : 1.055f * MathF.Pow(linear, 1 / 2.4f) - 0.055f;
-        return (byte)Math.Clamp(MathF.Round(value * 255), 0, 255);
+        float red = MathF.Pow(Luminance.ToLinear(color.Red), Purity);
+        float green = MathF.Pow(Luminance.ToLinear(color.Green), Purity);
+        float blue = MathF.Pow(Luminance.ToLinear(color.Blue), Purity);
+        float brightness = Math.Max(0, (Luminance.Get(color) + Reflection) / DarkTextRatio - Reflection);
+        float factor = brightness / Luminance.Get(red, green, blue);
+        return new(
+            Luminance.FromLinear(red * factor),
+            Luminance.FromLinear(green * factor),
+            Luminance.FromLinear(blue * factor)
+        );
     }
 }

@@ -13,12 +13,6 @@ public sealed class Account : IAccountRecord
     public int Level { get; set; } = 1;
     public int Exp { get; set; }
 
-    /// <summary>
-    /// Whether the level follows the current rules of the story. Not set in accounts that were last used before its
-    /// quests required higher levels.
-    /// </summary>
-    public bool HasStoryLevel { get; set; }
-
     /// <summary>Number of stars that the account can hold.</summary>
     public int StarPlaces { get; set; }
 
@@ -139,4 +133,20 @@ public sealed class RechargingBalance
     /// once.
     /// </summary>
     public int GetSecondsToNextCharge(DateTime now) => Math.Max(1, (int)Math.Ceiling((nextCharge - now).TotalSeconds));
+}
+
+/// <summary>
+/// The version of the rules to which the account was adapted. Accounts from before the first change lack this record.
+/// It is not a part of <see cref="Account"/>, because older versions of the server keep unknown records, but no unknown
+/// properties.
+/// </summary>
+public sealed class AppliedRules : IAccountRecord
+{
+    static string IAccountRecord.Kind => "applied rules";
+    long IAccountRecord.Id => 0;
+
+    /// <summary>
+    /// 1 since the quests of the story are spread over more levels, and new songs have to be earned by other missions.
+    /// </summary>
+    public int Version { get; set; } = 1;
 }

@@ -11,10 +11,10 @@ public static class NewAccounts
     public static void Fill(Player player)
     {
         var gameData = player.Server.GameData;
+        player.Put(new AppliedRules());
         player.Put(
             new Account
             {
-                HasStoryLevel = true,
                 StarPlaces = StarPlaces,
                 StaffPlaces = StaffPlaces,
                 ClockAhead = player.Server.ClockOffset,

@@ -12,7 +12,7 @@ partial class Player
     public void OnVisit()
     {
         AdjustWaitingTimes();
-        RaiseFormerLevel();
+        AdaptFormerAccount();
         if (Account.LastLogin.Date != Now.Date)
             Report(new QuestCondition(GoalType.GT_DAILY_LOGIN));
         Account.LastLogin = Now;
@@ -20,14 +20,34 @@ partial class Player
     }
 
     /// <summary>
-    /// Raises the level of an account from before the quests of the story required higher levels, so that all quests
-    /// that were open stay open. Later visits change nothing.
+    /// Adapts an account from before the story and the song missions changed, so that the player loses nothing. Later
+    /// visits change nothing.
+    /// </summary>
+    void AdaptFormerAccount()
+    {
+        if (Has<AppliedRules>(0))
+            return;
+        Put(new AppliedRules());
+        CompleteFormerSongMission();
+        RaiseFormerLevel();
+    }
+
+    /// <summary>
+    /// Gives the player the song of the current mission if they had begun it, because the missions have other goals
+    /// now, which start from the beginning.
+    /// </summary>
+    void CompleteFormerSongMission()
+    {
+        int[] formerSongs = [3, 4, 5, 7, 9];
+        if (Find<SongChain>(0) is { Status: false, Count: > 0 } chain && chain.QuestId <= formerSongs.Length)
+            Give(RewardType.RT_SONG, formerSongs[chain.QuestId - 1], 1);
+    }
+
+    /// <summary>
+    /// Raises the level, because the quests of the story require higher ones now. All quests that were open stay open.
     /// </summary>
     void RaiseFormerLevel()
     {
-        if (Account.HasStoryLevel)
-            return;
-        Account.HasStoryLevel = true;
         int level = Account.Level switch
         {
             1 => 1,

@@ -42,7 +42,7 @@ static class QuickPlayCommands
                                     mission.SongId,
                                     mission.SongMissionId,
                                     mission.QuickMissionId,
-                                    mission.GoalType.ToString(),
+                                    GetGoalType(mission),
                                     mission.GoalCount
                                 )
                             )
@@ -50,6 +50,12 @@ static class QuickPlayCommands
                     ),
             ],
         };
+
+        // The game only shows the progress of missions whose goal has this name.
+        static string GetGoalType(QuickPlayMissionBase mission) =>
+            mission is { GoalType: QuickPlaySongMissionGoalType.CLEAR, GoalCount: > 1 }
+                ? "CLEAR_COUNT"
+                : mission.GoalType.ToString();
 
         static QuickMission CreateRow(int songId, int missionId, int masterId, string goalType, int goalCount) =>
             new()

@@ -79,6 +79,6 @@ public sealed class FlashTests : IDisposable
     {
         using var image = host.Snapshot(Width, Height)!;
         using var bitmap = SKBitmap.FromImage(image);
-        return [.. bitmap.Pixels.Select(StageColors.GetLuminance)];
+        return [.. bitmap.Pixels.Select(Luminance.Get)];
     }
 }

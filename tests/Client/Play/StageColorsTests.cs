@@ -36,8 +36,8 @@ public sealed class StageColorsTests
         for (int hue = 0; hue < 360; hue += 10)
             foreach (var original in originals)
                 Assert.Equal(
-                    StageColors.GetLuminance(original),
-                    StageColors.GetLuminance(StageColors.Tint(original, SKColor.FromHsv(hue, 100, 60))),
+                    Luminance.Get(original),
+                    Luminance.Get(StageColors.Tint(original, SKColor.FromHsv(hue, 100, 60))),
                     tolerance: 0.01f
                 );
     }

@@ -53,7 +53,8 @@ public sealed class PlayerTests : AccountTests
     {
         var player = CreatePlayer();
         const int exp = 150;
-        (player.Account.Level, player.Account.Exp, player.Account.HasStoryLevel) = (formerLevel, exp, false);
+        (player.Account.Level, player.Account.Exp) = (formerLevel, exp);
+        player.Remove<AppliedRules>(0);
 
         player.OnVisit();
 
@@ -268,18 +269,22 @@ public sealed class PlayerTests : AccountTests
     }
 
     /// <summary>
-    /// The missions once unlocked the songs 3, 4, 5, 7 and 9 for players who had begun with 1, 2, 6 and 8. Whichever
-    /// mission was the current one, these players can still earn all songs.
+    /// The missions once unlocked the songs 3, 4, 5, 7 and 9 for players who had begun with 1, 2, 6 and 8. These
+    /// players get the song of a mission that they had begun, and can still earn all others.
     /// </summary>
     /// <param name="completed">The number of missions that the player had completed.</param>
+    /// <param name="count">The progress in the current mission.</param>
+    /// <param name="songs">The number of songs after the next visit.</param>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    public void Players_of_the_former_missions_can_earn_all_songs(int completed)
+    [InlineData(0, 1, 5)]
+    [InlineData(1, 0, 5)]
+    [InlineData(1, 1, 6)]
+    [InlineData(2, 7, 7)]
+    [InlineData(3, 39, 8)]
+    [InlineData(4, 0, 8)]
+    [InlineData(4, 24, 9)]
+    [InlineData(5, 25, 9)]
+    public void Players_of_the_former_missions_lose_no_songs(int completed, int count, int songs)
     {
         int[] formerRewards = [3, 4, 5, 7, 9];
         var player = CreatePlayer();
@@ -292,14 +297,18 @@ public sealed class PlayerTests : AccountTests
             {
                 QuestId = mission,
                 Sequence = mission,
-                Count = 1,
+                Count = count,
                 Status = completed == formerRewards.Length,
             }
         );
+        player.Remove<AppliedRules>(0);
 
+        player.OnVisit();
+        player.OnVisit();
+
+        Assert.Equal(songs, player.GetAll<OwnedSong>().Count);
         while (!player.GetSongChain().Status)
             player.Report(QuestEvents.DailyRewardClaimed);
-
         Assert.Equal(9, player.GetAll<OwnedSong>().Count);
     }
 

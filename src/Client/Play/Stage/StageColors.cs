@@ -39,7 +39,7 @@ public sealed record StageColors(SKColor Sky, SKColor Light, SKColor Accent)
         {
             color.ToHsv(out float hue, out float saturation, out float value);
             float vividness = saturation * value / 10_000;
-            float luminance = GetLuminance(color);
+            float luminance = Luminance.Get(color);
             dark.Add(hue, color, vividness * MathF.Pow(1 - luminance, 5));
             bright.Add(hue, color, vividness * luminance);
         }
@@ -65,32 +65,17 @@ public sealed record StageColors(SKColor Sky, SKColor Light, SKColor Accent)
     /// <summary>Returns a color with the hue of one color and the luminance of another one.</summary>
     public static SKColor Tint(SKColor color, SKColor hue)
     {
-        float luminance = GetLuminance(color);
-        float factor = luminance / Math.Max(0.001f, GetLuminance(hue));
-        float red = ToLinear(hue.Red) * factor;
-        float green = ToLinear(hue.Green) * factor;
-        float blue = ToLinear(hue.Blue) * factor;
+        float luminance = Luminance.Get(color);
+        float factor = luminance / Math.Max(0.001f, Luminance.Get(hue));
+        float red = Luminance.ToLinear(hue.Red) * factor;
+        float green = Luminance.ToLinear(hue.Green) * factor;
+        float blue = Luminance.ToLinear(hue.Blue) * factor;
         // A color that is too bright for its hue becomes paler.
         float max = Math.Max(red, Math.Max(green, blue));
         float saturation = max > 1 ? (1 - luminance) / (max - luminance) : 1;
         return new(ToByte(red), ToByte(green), ToByte(blue), color.Alpha);
 
-        byte ToByte(float light) => FromLinear(luminance + (light - luminance) * saturation);
-    }
-
-    public static float GetLuminance(SKColor color) =>
-        0.2126f * ToLinear(color.Red) + 0.7152f * ToLinear(color.Green) + 0.0722f * ToLinear(color.Blue);
-
-    static float ToLinear(byte value)
-    {
-        float light = value / 255f;
-        return light <= 0.04045f ? light / 12.92f : MathF.Pow((light + 0.055f) / 1.055f, 2.4f);
-    }
-
-    static byte FromLinear(float light)
-    {
-        float value = light <= 0.0031308f ? light * 12.92f : 1.055f * MathF.Pow(light, 1 / 2.4f) - 0.055f;
-        return (byte)Math.Clamp(MathF.Round(value * 255), 0, 255);
+        byte ToByte(float light) => Luminance.FromLinear(luminance + (light - luminance) * saturation);
     }
 
     /// <summary>The colors of an image by their hue.</summary>
@@ -107,18 +92,17 @@ public sealed record StageColors(SKColor Sky, SKColor Light, SKColor Accent)
             sum.Blue += color.Blue * weight;
         }
 
-        /// <summary>Returns the most frequent hue that differs from others, or null if there is none.</summary>
-        public int? FindPeak(params ReadOnlySpan<int?> others)
+        /// <summary>Returns the most frequent hue, or null if there is none.</summary>
+        /// <param name="other">A hue from which it must differ.</param>
+        public int? FindPeak(int? other = null)
         {
             int? peak = null;
             float maxWeight = 0.01f;
             for (int hue = 0; hue < HueCount; hue++)
             {
-                bool isNew = true;
-                foreach (int? other in others)
-                    isNew &= GetDistance(hue, other!.Value) >= MinHueDistance;
                 float weight = Sum(hue).Weight;
-                if (!isNew || weight <= maxWeight)
+                bool isTooSimilar = other != null && GetDistance(hue, other.Value) < MinHueDistance;
+                if (isTooSimilar || weight <= maxWeight)
                     continue;
                 maxWeight = weight;
                 peak = hue;

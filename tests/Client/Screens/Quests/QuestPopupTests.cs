@@ -9,8 +9,8 @@ public sealed class QuestPopupTests : IDisposable
     readonly LobbyGame lobby = new(fill: static player =>
     {
         SampleAccount.Fill(player);
-        // Sufficient for all three steps.
         player.Put(new Server.AchievementProgress { Id = 1 });
+        // Sufficient for all three steps.
         player.Put(new Server.AchievementProgress { Id = 2, Count = 400 });
     });
     readonly QuestPopup popup;

@@ -277,6 +277,32 @@ public sealed class QuickPlaySceneTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// The last mission of the song asks for several plays. A mission that was easier when the player completed it
+    /// stays complete.
+    /// </summary>
+    [Theory]
+    [InlineData(1, false, "1 / 3")]
+    [InlineData(1, true, "3 / 3")]
+    public void A_mission_with_several_plays_shows_its_progress(int count, bool isDone, string progress)
+    {
+        VL2Util.userDataManager!.QuickPlayManager.UpdateQuickPlayMissionRecord(
+            new()
+            {
+                SongId = 4,
+                QuickMissionId = 3,
+                Count = count,
+                Status = isDone,
+            }
+        );
+        OpenSongList(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 4 });
+        Press("Missions");
+        game.Settle();
+        var missions = (NewMissionStatusPopup)OpenSong!.NestedTrack.Current!;
+        game.Touch(missions.Object.FindAllInChildren<MissionRewardSlot>()[2]);
+        Assert.Contains(progress, missions.GetTexts());
+    }
+
     /// <summary>Both the timer of the song list and the countdown on the screen expire.</summary>
     [Fact]
     public void A_closing_event_dungeon_shows_one_message_and_leads_to_the_lobby()

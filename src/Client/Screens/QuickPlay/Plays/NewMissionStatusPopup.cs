@@ -62,11 +62,13 @@ public sealed partial class NewMissionStatusPopup : DataPopup
             out int goal
         );
         bool isCounted = isNumber && countedGoals.Contains(data.Mission.GoalType);
+        bool isComplete = data.Record?.Status == true;
         int count = data.Record?.Count ?? 0;
+        if (isComplete)
+            count = Math.Max(count, goal); // The mission may have been easier when it was completed.
         goalCount.Object.Active = isCounted;
         goalCount.Text = $"{count:N0} / {goal:N0}";
 
-        bool isComplete = data.Record?.Status == true;
         if (isComplete)
             progress.Value = 1;
         else
