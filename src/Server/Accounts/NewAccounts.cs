@@ -30,6 +30,8 @@ public static class NewAccounts
             var reward = player.Give(row.Type, row.Id, row.Value);
             if (row.DeckSlot > 0)
                 deck.Stars[row.DeckSlot - 1] = reward.RewardCharacter!.InvenIds[0];
+            if (row.IsLocked)
+                Lock(player, reward.RewardCharacter!.InvenIds);
         }
         player.Put(deck);
         foreach (var mail in gameData.FirstMails)
@@ -41,5 +43,15 @@ public static class NewAccounts
         // No table limits these balances, so their initial values are the limits.
         account.PvpStamina.Max = account.PvpStamina.Value;
         account.ActionPoint.Max = account.ActionPoint.Value;
+    }
+
+    static void Lock(Player player, IEnumerable<int> starIds)
+    {
+        foreach (int id in starIds)
+        {
+            var star = player.Find<Star>(id)!;
+            star.IsLocked = true;
+            player.Put(star);
+        }
     }
 }

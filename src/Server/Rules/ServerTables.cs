@@ -28,6 +28,11 @@ public sealed class NewAccountRow : GiftRow
 {
     /// <summary>Slot in the first deck, from 1; 0 for none.</summary>
     [CsvColumn("deck_slot")] public int DeckSlot { get; set; }
+
+    /// <summary>
+    /// Whether a star is locked, so that new players, who have few others, don't use her up by mistake.
+    /// </summary>
+    [CsvColumn("locked")] public bool IsLocked { get; set; }
 }
 
 /// <summary>A mail that a new account gets.</summary>

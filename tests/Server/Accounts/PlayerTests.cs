@@ -8,6 +8,48 @@ public sealed class PlayerTests : AccountTests
 {
     const int NameTicketId = 9;
 
+    /// <summary>Players can unlock these stars.</summary>
+    [Fact]
+    public void Locked_stars_of_new_accounts_cannot_be_used_up()
+    {
+        const int lotte = 6;
+        const int milo = 7;
+        Server.GameData.NewAccount =
+        [
+            new NewAccountRow
+            {
+                Type = RewardType.RT_CHARACTER,
+                Id = 1,
+                Value = 1,
+                DeckSlot = 1,
+            },
+            new NewAccountRow
+            {
+                Type = RewardType.RT_CHARACTER,
+                Id = lotte,
+                Value = 1,
+                IsLocked = true,
+            },
+            new NewAccountRow
+            {
+                Type = RewardType.RT_CHARACTER,
+                Id = milo,
+                Value = 1,
+            },
+        ];
+        var player = CreatePlayer();
+
+        Assert.Throws<CommandException>(() => Use(lotte));
+        Assert.Equal(milo, Use(milo).CharacterId);
+
+        Star Use(int character) =>
+            player
+                .GetRemovableStars([
+                    player.GetAll<Star>().Single(star => star.CharacterId == character).CharacterInvenId,
+                ])
+                .Single();
+    }
+
     /// <summary>
     /// Only the reward of the last level is given. It can exceed the maximum up to which stamina recharges.
     /// </summary>
