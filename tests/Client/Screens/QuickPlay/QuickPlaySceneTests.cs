@@ -132,10 +132,7 @@ public sealed class QuickPlaySceneTests : IDisposable
             $"Next song: collect {next.Goal.GoalCount} gifts from daily missions (4 so far)",
             Config.GetTexts()
         );
-        Assert.Contains(
-            $"Once it's next in line: collect {later.Goal.GoalCount} gifts from daily missions (0 so far)",
-            Config.GetTexts()
-        );
+        Assert.Contains($"Comes later: {later.Goal.GoalCount} gifts from daily missions", Config.GetTexts());
     }
 
     /// <summary>The lesson appears again at the next visit, because the player may not have read it.</summary>
