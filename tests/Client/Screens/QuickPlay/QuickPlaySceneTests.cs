@@ -179,6 +179,21 @@ public sealed class QuickPlaySceneTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Toasts_do_not_hide_the_buttons_of_a_song()
+    {
+        OpenSongList(new QuickPlaySceneParam());
+        SelectSong("Higher Than Night");
+        Toast.Instance.ShowBottomToast("Mission done!", "Clear a song on Normal with a star of each colour");
+        game.Advance(0.5);
+        var toast = Toast.Instance.Object.FindInChildren<BottomToast>()!;
+        var button = OpenSong!.FindButton("Missions");
+        Assert.True(GetArea(toast).Right < GetArea(button).Left);
+        Assert.True(GetArea(toast).Left > -Screen.Width / 2f);
+
+        static Area GetArea(Widget widget) => widget.Area.Transform(widget.Object, GameHost.Current!.UiRoot);
+    }
+
     /// <summary>Players who have skipped the lessons, or come back after weeks, find the keys there.</summary>
     [Fact]
     public void Tips_on_the_loading_screen_name_the_keys()
