@@ -46,7 +46,10 @@ public static class ShopItemDataExtension
     public static string GetBuyButtonText(this ShopItemData item)
     {
         if (item.IsSoldOut)
-            return "PURCHASE_COMPLETE".UiLocalize();
+        {
+            bool isDailyGift = item.PackageBase is { PaymentType: PaymentType.Free, LimitType: LimitType.Day };
+            return (isDailyGift ? "PURCHASE_COME_BACK_TOMORROW" : "PURCHASE_COMPLETE").UiLocalize();
+        }
         bool costsMoney = item.PackageBase?.PaymentType == PaymentType.Money;
         return costsMoney ? item.SkuDetailRecored?.Price ?? "" : "";
     }

@@ -168,6 +168,7 @@ public sealed class CardTextTests : IDisposable
         ["expired pass"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Money, days: 0).GetBuyButtonText()), "¥ 6.00"),
         ["the shop's limit counts first"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Money, shop: 1, bought: 3).GetBuyButtonText()), "¥ 6.00"),
         ["sold out"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Gold, bought: 3).GetBuyButtonText()), "PURCHASE_COMPLETE"),
+        ["received gift of the day"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Free, LimitType.Day, bought: 3).GetBuyButtonText()), "PURCHASE_COME_BACK_TOMORROW"),
         ["other currencies have pictures"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Cash).GetBuyButtonText()), ""),
         ["limited item"] = (static label => label.ApplyNameWithSubText(CreateShopItem(PaymentType.Gold, LimitType.Day, "{0} of {1}", bought: 1)), "Box {1}\n1 of 3"),
         ["limited item without a record"] = (static label => label.ApplySubText(CreateShopItem(PaymentType.Gold, LimitType.Day, "{0} of {1}")), "0 of 5"),

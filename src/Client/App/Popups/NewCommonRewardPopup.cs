@@ -61,7 +61,8 @@ public sealed partial class NewCommonRewardPopup : DataPopup
         if (initData is { RewardData: { } reward })
         {
             RewardSlot.OnPropertyChanged(reward);
-            subText.Text = StringAccessor.UI.GetText(GetSubTextKey(reward)).Fill().Trim('\n');
+            string description = reward.RewardType == RewardType.RT_ITEM ? reward.ItemBase?.Description ?? "" : "";
+            subText.Text = StringAccessor.UI.GetText(GetSubTextKey(reward)).Fill(description).Trim('\n');
         }
         Run(CloseAfterDelay());
     }

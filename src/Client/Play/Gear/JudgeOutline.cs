@@ -14,12 +14,10 @@ public sealed class JudgeOutline : Widget
         (SKColors.White, Theme.Rgb(0x2a1c66), null),
         (Theme.Gold, Theme.Rgb(0x5c3c08), NoteShapes.Star(0.1f)),
         (
-            Theme.Rgb(0xff8cc6),
-            Theme.Rgb(0x5e1a48),
-            NoteShapes.Join(
-                NoteShapes.ChevronUp(0.05f, 0.06f, 0.08f, 0.045f),
-                NoteShapes.ChevronUp(-0.04f, 0.06f, 0.08f, 0.045f)
-            )
+            Theme.Rgb(0xfff08a),
+            Theme.Rgb(0x40335c),
+            // A plus: an arrow would look like an instruction to flick.
+            NoteShapes.Join(NoteShapes.Capsule(0.16f, 0.05f), NoteShapes.Capsule(0.05f, 0.16f))
         ),
         (
             Theme.Rgb(0x7fe0ff),

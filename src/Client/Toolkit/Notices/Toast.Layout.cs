@@ -9,6 +9,9 @@ partial class Toast
     const float MiddleTop = 118;
     const float BottomTop = 890;
 
+    /// <summary>The right edge of toasts at the bottom. They don't hide the buttons of popups on the right.</summary>
+    const float BottomRight = 150;
+
     Column MiddleToastTable = null!;
     BottomToast BottomToast = null!;
 
@@ -16,7 +19,7 @@ partial class Toast
     {
         Object.Add<Panel>().Depth = Depth;
         MiddleToastTable = new Column { Gap = Theme.ListGap, Pivot = Pivot.Top }.At(0, Screen.Height / 2f - MiddleTop);
-        BottomToast = new BottomToast { Pivot = Pivot.Top }.At(0, Screen.Height / 2f - BottomTop);
+        BottomToast = new BottomToast { Pivot = Pivot.TopRight }.At(BottomRight, Screen.Height / 2f - BottomTop);
         BottomToast.Object.Active = false;
         Object.With(MiddleToastTable, BottomToast);
     }

@@ -98,12 +98,14 @@ public sealed class MiddleToast : ToastWidget
 /// <summary>A title and a message at the bottom of the screen. All messages use the same instance.</summary>
 public sealed class BottomToast : ToastWidget
 {
-    readonly Label title = new() { Color = Theme.TextColor, MaxWidth = Theme.BadgeStyles.ToastMaxWidth };
+    const float MaxTextWidth = 880;
+
+    readonly Label title = new() { Color = Theme.TextColor, MaxWidth = MaxTextWidth };
     readonly Label message = new()
     {
         Color = Theme.SecondaryTextColor,
         Size = Theme.FontSizes.Small,
-        MaxWidth = Theme.BadgeStyles.ToastMaxWidth,
+        MaxWidth = MaxTextWidth,
     };
 
     public BottomToast()

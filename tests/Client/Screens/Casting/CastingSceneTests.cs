@@ -32,6 +32,7 @@ public sealed class CastingSceneTests : IDisposable
         OpenPage();
         int stars = Player.CharacterManager.GetCharacterCount();
         var free = Config.Object.FindInChildren<FreeCastingUI>()!;
+        Assert.Equal("Free casting: Normal", free.Text);
         free.OnClickTrigger();
         game.Press("Cast");
         CloseResult();

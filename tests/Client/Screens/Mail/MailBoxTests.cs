@@ -133,7 +133,7 @@ public sealed class MailBoxTests : IDisposable
         [
             (RewardType.RT_GOLD, 0, "Gold pays for lessons", true),
             (RewardType.RT_PRISMPOINT, 0, "Gems pay for castings", true),
-            (RewardType.RT_ITEM, 1, "Always good to have", true),
+            (RewardType.RT_ITEM, 1, "Brings a star of grade 3 to 5", true),
             (RewardType.RT_ITEM, 1001, "You got a reward", true),
             (RewardType.RT_CHARACTER, 107, "You got a reward", true),
             (RewardType.RT_CHARACTER_PIECE, 107, "You got a reward", true),

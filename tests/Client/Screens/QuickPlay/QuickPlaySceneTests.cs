@@ -132,10 +132,7 @@ public sealed class QuickPlaySceneTests : IDisposable
             $"Next song: collect {next.Goal.GoalCount} gifts from daily missions (4 so far)",
             Config.GetTexts()
         );
-        Assert.Contains(
-            $"Once it's next in line: collect {later.Goal.GoalCount} gifts from daily missions (0 so far)",
-            Config.GetTexts()
-        );
+        Assert.Contains($"Comes later: {later.Goal.GoalCount} gifts from daily missions", Config.GetTexts());
     }
 
     /// <summary>The lesson appears again at the next visit, because the player may not have read it.</summary>
@@ -180,6 +177,21 @@ public sealed class QuickPlaySceneTests : IDisposable
             game.Advance(1.5);
             Assert.False(ScenarioPlayer.IsOpen);
         }
+    }
+
+    [Fact]
+    public void Toasts_do_not_hide_the_buttons_of_a_song()
+    {
+        OpenSongList(new QuickPlaySceneParam());
+        SelectSong("Higher Than Night");
+        Toast.Instance.ShowBottomToast("Mission done!", "Clear a song on Normal with a star of each colour");
+        game.Advance(0.5);
+        var toast = Toast.Instance.Object.FindInChildren<BottomToast>()!;
+        var button = OpenSong!.FindButton("Missions");
+        Assert.True(GetArea(toast).Right < GetArea(button).Left);
+        Assert.True(GetArea(toast).Left > -Screen.Width / 2f);
+
+        static Area GetArea(Widget widget) => widget.Area.Transform(widget.Object, GameHost.Current!.UiRoot);
     }
 
     /// <summary>Players who have skipped the lessons, or come back after weeks, find the keys there.</summary>

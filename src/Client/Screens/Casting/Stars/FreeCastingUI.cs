@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Button for the free casting. While it isn't available, the button shows the remaining time.</summary>
+/// <summary>
+/// Button for the free casting, with its name. While it isn't available, the button shows the remaining time.
+/// </summary>
 public sealed class FreeCastingUI : VL2ButtonDirection
 {
     int shownSeconds = -1;
@@ -40,7 +42,7 @@ public sealed class FreeCastingUI : VL2ButtonDirection
         if (EnabledFlag != isReady)
             SetEnabled(isReady);
         Text = isReady
-            ? "CASTING_FREE".UiLocalize()
+            ? "CASTING_FREE".UiLocalize(casting.GachaUI.Name.UiLocalize())
             : "STARCASTRING_REMAINTIME".UiLocalize(TimeExtension.SecondsToTotalHMSString(seconds));
     }
 

@@ -48,7 +48,7 @@ public sealed partial class PlayEventInfoPopup : HalvexEventBase
 /// <summary>Formats the end of an event.</summary>
 static class EventPeriod
 {
-    /// <summary>Returns a text with the date and time, accurate to the minute.</summary>
+    /// <summary>Returns a text with the end. The format in the tables determines its accuracy, up to minutes.</summary>
     public static string GetText(DateTime end, char separator = ' ')
     {
         string label = "PLAYEVENT_INFO_EVENT_PERIOD".UiLocalize();
