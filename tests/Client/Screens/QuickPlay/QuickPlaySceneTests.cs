@@ -280,7 +280,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         Press("Missions");
         game.Settle();
         var missions = (NewMissionStatusPopup)OpenSong!.NestedTrack.Current!;
-        string[] rewards = ["1,000 gold", "20 gems", "Casting ticket x 2"];
+        string[] rewards = ["1,000 gold", "10 gems", "Casting ticket x 2"];
         var slots = missions.Object.FindAllInChildren<MissionRewardSlot>();
         foreach (var (reward, slot) in rewards.Zip(slots))
         {
