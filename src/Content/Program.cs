@@ -46,12 +46,12 @@ static void UpdateCharts(string source)
 {
     var folder = new ChartFolder(source);
     var tables = new ChartTables(source);
-    foreach (var song in tables.OfferedDifficulties)
+    foreach (var song in tables.Difficulties)
         folder.DraftMissing(song.Key, song);
     var charts = folder.ReadAll().ToList();
     tables.Update(charts);
 
-    foreach (var song in tables.OfferedDifficulties)
+    foreach (var song in tables.Difficulties)
     foreach (var fault in ChartReview.FindFaults(charts.Where(chart => chart.Folder == song.Key)))
         Console.WriteLine($"Fault: {fault}.");
 }

@@ -19,7 +19,7 @@ sealed class ChartMaker : IMaker
         var charts = new ChartFolder(output.Source).ReadAll().ToList();
         var tables = new ChartTables(output.Source);
         var missing = tables
-            .OfferedDifficulties.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}"))
+            .Difficulties.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}"))
             .Except(charts.Select(static chart => chart.Name))
             .FirstOrDefault();
         if (missing != null)

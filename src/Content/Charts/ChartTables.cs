@@ -20,6 +20,9 @@ sealed class ChartTables(string source)
     const string CountsFile = "song_note_count.csv";
     const string CountsHeader = "pattern,tap,flick,long,slide,bpm";
 
+    /// <summary>The difficulty of charts in which a song of the story plays itself.</summary>
+    const string Demonstration = "normal1";
+
     /// <summary>
     /// Scores for the grades C, B, A, S and SS, as fractions of the score of a perfect play with a star of the
     /// strength that is usual for the difficulty.
@@ -30,7 +33,7 @@ sealed class ChartTables(string source)
     static int GetScorePerNote(string difficulty) =>
         difficulty switch
         {
-            "easy" => 1000,
+            "easy" or Demonstration => 1000,
             "normal" => 1400,
             "hard" => 2000,
             "expert" => 2600,
@@ -38,9 +41,13 @@ sealed class ChartTables(string source)
         };
 
     /// <summary>
-    /// The difficulties that players can choose for each song, in lower case, by the song's file name.
+    /// Returns the name of a chart in the table of note counts. The game looks up a demonstration by the name of its
+    /// song alone.
     /// </summary>
-    public ILookup<string, string> OfferedDifficulties
+    static string GetCountsName(ChartFile chart) => chart.Difficulty == Demonstration ? chart.Folder : chart.Name;
+
+    /// <summary>The difficulties of each song in lower case, by the song's file name.</summary>
+    public ILookup<string, string> Difficulties
     {
         get
         {
@@ -79,14 +86,15 @@ sealed class ChartTables(string source)
                 static chart => chart.Name,
                 static chart =>
                     (
+                        CountsName: GetCountsName(chart),
                         chart.Score.Tempo,
                         Level: ChartStrain.GetLevel(chart),
                         Count: NoteCounts.FromChart(ChartBuilder.Build(chart.Chart, chart.Score))
                     )
             );
         var countRows = counts
-            .OrderBy(static entry => entry.Key, StringComparer.Ordinal)
-            .Select(static entry => FormatCounts(entry.Key, entry.Value.Count, entry.Value.Tempo));
+            .Values.OrderBy(static chart => chart.CountsName, StringComparer.Ordinal)
+            .Select(static chart => FormatCounts(chart.CountsName, chart.Count, chart.Tempo));
         yield return (CountsFile, JoinLines([CountsHeader, .. countRows]));
         yield return (PatternsFile, JoinLines(ReadRows(PatternsFile).Select(UpdatePatternRow)));
 

@@ -180,7 +180,8 @@ public class GameServerTests
         var quest = PlayerFixture.Tables.MainQuestManager.GetMainQuest(1)!;
         var chart = PlayerFixture.Tables.SongManager.GetSongPatternBase(quest.SongPatternId)!;
         var name = PlayerFixture.Tables.SongManager.GetSongBase(chart.SongId)!.FileName;
-        game.Server.ReplaceChart(name, "easy", "the chart"u8.ToArray());
+        string difficulty = StageDifficultyConverter.ToDescriptionString(chart.Difficulty).ToLowerInvariant();
+        game.Server.ReplaceChart(name, difficulty, "the chart"u8.ToArray());
 
         Assert.True(
             game.Send(static request => request.mainQuestPreview(1))[WebProtocol.mainQuestPreview]

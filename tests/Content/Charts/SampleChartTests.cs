@@ -10,6 +10,9 @@ public class SampleChartTests
 {
     static readonly List<ChartFile> charts = [.. new ChartFolder(Repository.Content).ReadAll()];
 
+    /// <summary>The number of the sentence that says that the song plays itself.</summary>
+    const int WatchOnly = 1;
+
     /// <summary>The number of the card that explains a kind of note, and the gestures that demonstrate it.</summary>
     static readonly Dictionary<ChartNoteKind, (int Lesson, string[] Gestures)> explanations = new()
     {
@@ -25,7 +28,7 @@ public class SampleChartTests
     };
 
     public static TheoryData<string> Songs =>
-        [.. new ChartTables(Repository.Content).OfferedDifficulties.Select(static song => song.Key)];
+        [.. new ChartTables(Repository.Content).Difficulties.Select(static song => song.Key)];
 
     [Fact]
     public void Tables_contain_every_chart_with_its_level_and_number_of_notes()
@@ -34,7 +37,7 @@ public class SampleChartTests
         var tables = new ChartTables(Repository.Content);
         Assert.Equal(
             tables
-                .OfferedDifficulties.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}"))
+                .Difficulties.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}"))
                 .Order(),
             charts.Select(static chart => chart.Name).Where(static name => name != "practice_normal").Order()
         );
@@ -49,7 +52,8 @@ public class SampleChartTests
     {
         var levels = Sheet
             .Read(Repository.File("content/tables/Song/vl2_bt_song_pattern.csv"))
-            .Rows.GroupBy(static chart => chart["song_id"], static chart => int.Parse(chart["level"]))
+            .Rows.Where(static chart => chart["difficulty"] != "NORMAL1")
+            .GroupBy(static chart => chart["song_id"], static chart => int.Parse(chart["level"]))
             .ToList();
         // The table lists the charts of a song from easy to hard.
         Faults.AssertNone(
@@ -121,6 +125,29 @@ public class SampleChartTests
         }
     }
 
+    /// <summary>
+    /// The other songs of the first episode play themselves. Players who don't know that press keys in vain, and nobody
+    /// wants to watch for long.
+    /// </summary>
+    [Theory]
+    [InlineData("1")]
+    [InlineData("3")]
+    [InlineData("5")]
+    public void Demonstrations_say_that_players_watch_and_end_when_each_kind_of_note_was_repeated(string quest)
+    {
+        var (chart, score) = GetStoryChart(quest);
+        Assert.Equal((0, WatchOnly), (chart.Cues.First(static cue => cue.IsLesson).Step, GetLessons(chart)[0]));
+        var kinds = chart
+            .Notes.Where(static note => note.Kind != ChartNoteKind.Tap)
+            .CountBy(static note => explanations[note.Kind].Lesson);
+        Assert.All(kinds, static kind => Assert.InRange(kind.Value, 2, int.MaxValue));
+        Assert.InRange(chart.Bars!.Value * Chart.BarSteps / Chart.BeatSteps * 60 / score.Tempo, 15, 30);
+    }
+
+    [Fact]
+    public void The_first_own_song_does_not_say_that_players_only_watch() =>
+        Assert.DoesNotContain(WatchOnly, GetLessons(GetStoryChart("2").Chart));
+
     [Theory]
     [MemberData(nameof(Songs))]
     public void Sample_charts_have_no_faults(string name) =>
@@ -160,6 +187,9 @@ public class SampleChartTests
         );
         Assert.NotEmpty(B2Writer.SaveToMemory(ChartBuilder.Build(drafts[0], score)));
     }
+
+    static List<int> GetLessons(Chart chart) =>
+        [.. chart.Cues.Where(static cue => cue.IsLesson).Select(static cue => cue.Value)];
 
     /// <summary>Returns the chart that a quest of the story plays, and the score of its song.</summary>
     static (Chart Chart, Score Score) GetStoryChart(string quest)

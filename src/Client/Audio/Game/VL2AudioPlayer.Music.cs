@@ -1,3 +1,5 @@
+using Orrik.Host;
+
 namespace Velmora;
 
 // Background music of screens. It continues if the next screen has the same music.
@@ -86,6 +88,33 @@ partial class VL2AudioPlayer
     {
         StopBGM(VL2MusicChannelType.OutgameBgm1);
         StopBGM(VL2MusicChannelType.OutgameBgm2);
+    }
+
+    /// <summary>
+    /// Fades out the music of a channel, and of all others in its mixing group, and stops it. Restores the volume in
+    /// any case, so that the next track is audible.
+    /// </summary>
+    public static IEnumerator<object?> FadeOutBGM(VL2MusicChannelType channel, double seconds)
+    {
+        int group = mixingGroups[(int)channel];
+        double startTime = Clock.Time;
+        try
+        {
+            double volume = seconds > 0 ? 1 : 0;
+            while (volume > 0)
+            {
+                Manager.SetMixingGroupVolume(group, (float)volume);
+                yield return null;
+                volume = 1 - (Clock.Time - startTime) / seconds;
+            }
+            for (int i = 0; i < mixingGroups.Length; i++)
+                if (mixingGroups[i] == group)
+                    StopBGM((VL2MusicChannelType)i);
+        }
+        finally
+        {
+            Manager.SetMixingGroupVolume(group, 1);
+        }
     }
 
     /// <summary>Pauses the music of the lobby and the preview of a song.</summary>

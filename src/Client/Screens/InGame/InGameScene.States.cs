@@ -150,6 +150,8 @@ partial class InGameScene
     IEnumerator<object?> OutroSequenceTimer(LoadedData play)
     {
         Config.PlayOutroSequence();
+        // Some charts end before the music.
+        Config.Run(VL2AudioPlayer.FadeOutBGM(VL2MusicChannelType.IngameBgm, OutroSeconds));
         yield return Wait.Seconds(OutroSeconds);
         Config.OnGameEnd();
         play.m_Renderer.OnEndSong();

@@ -102,6 +102,8 @@ public sealed class ResultHero : Widget
         cover.ApplyAlbumJacketTexture(stage);
         song.ApplySongName(stage);
         artist.ApplyArtistName(stage);
+        // Demonstrations of the story are no difficulty that players know.
+        difficulty.Object.Active = stage.Difficulty is <= StageDifficulty.SD_EXPERT or StageDifficulty.SD_SC;
         string difficultyName = new StageDifficultyConverter().DoConvertTo(stage.Difficulty);
         string level = stage.Difficulty == StageDifficulty.SD_SC ? "?" : $"{stage.Level}";
         difficulty.SetContent("", $"{difficultyName} {level}", stage.Difficulty.GetColor());
