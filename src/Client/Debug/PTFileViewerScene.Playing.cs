@@ -93,6 +93,7 @@ partial class PTFileViewerScene
     IEnumerator<object?> OutroSequenceTimer(double seconds)
     {
         Config.PlayOutro();
+        Config.Run(VL2AudioPlayer.FadeOutBGM(VL2MusicChannelType.IngameBgm, seconds));
         yield return Wait.Seconds(seconds);
         if (IsStated && m_OutroFlag)
             Config.GameEnd();

@@ -165,6 +165,6 @@ public sealed partial class VLScorePlayer(
             return;
         End = true;
         program.OnEndSong();
-        Stop();
+        StopWithoutMusic(); // The scene fades it out.
     }
 }

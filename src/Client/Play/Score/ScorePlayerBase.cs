@@ -171,15 +171,7 @@ public abstract partial class ScorePlayerBase
         OnResume();
     }
 
-    public void Stop()
-    {
-        RequireReady();
-        if (State == STATE.Stop)
-            throw new InvalidOperationException("ERROR: already stop");
-        State = STATE.Stop;
-        Music?.Stop();
-        OnStop();
-    }
+    public void Stop() => Stop(stopMusic: true);
 
     /// <summary>Advances the play by one frame.</summary>
     /// <param name="mainLoop">Whether to update the rules and the display, too.</param>
@@ -194,6 +186,9 @@ public abstract partial class ScorePlayerBase
         }
         OnUpdate(mainLoop);
     }
+
+    /// <summary>Ends the play. Its music continues until it ends, or until the chart is reset or closed.</summary>
+    protected void StopWithoutMusic() => Stop(stopMusic: false);
 
     protected abstract void OnOpen(ScoreLoadData loadData);
     protected abstract void OnReset();
@@ -212,6 +207,17 @@ public abstract partial class ScorePlayerBase
 
     /// <summary>Called in every frame, whatever the <see cref="State"/>.</summary>
     protected abstract void OnUpdate(bool mainLoop);
+
+    void Stop(bool stopMusic)
+    {
+        RequireReady();
+        if (State == STATE.Stop)
+            throw new InvalidOperationException("ERROR: already stop");
+        State = STATE.Stop;
+        if (stopMusic)
+            Music?.Stop();
+        OnStop();
+    }
 
     void BeginOperation(WAIT_STATE operation)
     {

@@ -79,19 +79,6 @@ public sealed class PlayCourseTests : IDisposable
         Assert.Equal(first, (fixture.Play.Score, fixture.Play.MaxCombo, fixture.Play.HP));
     }
 
-    /// <summary>The previews of songs share their volume with the music of plays.</summary>
-    [Fact]
-    public void Music_that_is_longer_than_its_chart_fades_out_and_the_next_music_is_audible()
-    {
-        const int musicGroup = 1;
-        fixture.Start(MainQuest_Normal);
-        fixture.Song.End = true;
-        fixture.Advance(1.5);
-        Assert.InRange(AudioManager.Instance.GetMixingGroupVolume(musicGroup), 0.3f, 0.7f);
-        fixture.Advance(3);
-        Assert.Equal(1, AudioManager.Instance.GetMixingGroupVolume(musicGroup));
-    }
-
     /// <summary>An effect doubles the speed of the notes, and the song is restarted before that effect ends.</summary>
     [Fact]
     public void A_restarted_song_has_music_and_its_notes_return_to_the_normal_speed()

@@ -166,6 +166,24 @@ public sealed class StoryLessonTests
         Assert.True(Story.GetMainQuestClear(quest));
     }
 
+    /// <summary>The previews of songs share their volume with the music of plays.</summary>
+    [Fact]
+    public void Music_that_is_longer_than_its_chart_fades_out_and_the_next_music_is_audible()
+    {
+        const int musicGroup = 1;
+        using var game = new StoryGame(isNew: true);
+        game.StartSong(1);
+        var play = ((InGameScene)SceneManager.GetCurrentScene()!).LD!;
+        while (!play.m_ScorePlayer.End)
+            game.Session.Game.Step();
+        game.Session.Game.Advance(1.5);
+        Assert.True(VL2AudioPlayer.IsPlayingInGameBGM());
+        Assert.InRange(AudioManager.Instance.GetMixingGroupVolume(musicGroup), 0.3f, 0.7f);
+        game.Session.Game.Advance(3);
+        Assert.False(VL2AudioPlayer.IsPlayingInGameBGM());
+        Assert.Equal(1, AudioManager.Instance.GetMixingGroupVolume(musicGroup));
+    }
+
     [Fact]
     public void The_song_continues_if_the_player_decides_to_stay()
     {
