@@ -65,11 +65,14 @@ partial class Player
     public PlayerProfile? FindProfile(int otherId)
     {
         if (GameData.FindInventedPlayer(otherId) is { } invented)
-        {
-            var star = GameData.CreateStar(invented.Star);
-            star.Level = Math.Min(invented.Level, GameData.Tables.CharacterManager.GetMaxLevel(star.Grade));
-            return new(otherId, invented.Name, invented.Level, invented.Region, star, invented.GetLastSeen(Now));
-        }
+            return new(
+                otherId,
+                invented.Name,
+                invented.Level,
+                invented.Region,
+                invented.CreateRepresentativeStar(GameData),
+                invented.GetLastSeen(Now)
+            );
         return FindAccount(otherId)?.Profile;
     }
 

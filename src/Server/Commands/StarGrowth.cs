@@ -20,7 +20,7 @@ public sealed class SuperBoost : IAccountRecord
 static class StarGrowthCommands
 {
     /// <summary>The highest grade that a star can reach before she is awakened.</summary>
-    const int MaxUnawakenedGrade = 5;
+    internal const int MaxUnawakenedGrade = 5;
 
     /// <summary>The minimum grade of stars who can be combined into a new one.</summary>
     const int MinCombinationGrade = 5;

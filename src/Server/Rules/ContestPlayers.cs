@@ -48,48 +48,27 @@ sealed class ContestPlayers(Call call)
     public ContestProfile? FindProfile(int guid)
     {
         if (FindInventedPlayer(guid) is { } invented)
-            return new(
-                guid,
-                invented.Name,
-                invented.Level,
-                invented.Star,
-                Star.DefaultCostumeId,
-                GameData.CreateStar(invented.Star).Grade,
-                IsAwaken: false
-            );
+            return CreateProfile(guid, invented.Name, invented.Level, invented.CreateRepresentativeStar(GameData));
         if (FindAccount(guid) is not { } player)
             return null;
         var star = player.Find<Star>(player.Account.RepresentativeStar);
-        return new(
+        return CreateProfile(guid, player.Identity.Nickname, player.Account.Level, star);
+    }
+
+    static ContestProfile CreateProfile(int guid, string nickname, int level, Star? star) =>
+        new(
             guid,
-            player.Identity.Nickname,
-            player.Account.Level,
+            nickname,
+            level,
             star?.CharacterId ?? 0,
             star?.CostumeId ?? Star.DefaultCostumeId,
             star?.Grade ?? 0,
             star?.IsAwaken ?? false
         );
-    }
 
-    /// <summary>
-    /// Creates the deck of an invented player. Better players have stars with higher grades and levels.
-    /// </summary>
-    public DeckInfoResponse CreateDeck(InventedPlayer player)
-    {
-        var characters = GameData.Tables.CharacterManager;
-        return ShownDeck.Create(
-            player.Deck.Select(id =>
-            {
-                var star = GameData.CreateStar(id);
-                star.Grade = Math.Clamp(player.Strength + 1, star.Grade, characters.GetCharacterBase(id)!.MaxGrade);
-                int maxLevel = characters.GetMaxLevel(star.Grade);
-                star.Level = Math.Max(1, maxLevel * player.Strength / InventedPlayer.MaxStrength);
-                star.SkillLevel = player.Strength;
-                return star;
-            }),
-            Math.Max(0, Array.IndexOf(player.Deck, player.Star)) + 1
-        );
-    }
+    /// <summary>Creates the deck of an invented player.</summary>
+    public DeckInfoResponse CreateDeck(InventedPlayer player) =>
+        ShownDeck.Create(player.CreateStars(GameData), Math.Max(0, Array.IndexOf(player.Deck, player.Star)) + 1);
 
     /// <summary>
     /// Updates the rating of an opponent, and returns the opponent. The rating stays unchanged if the account was

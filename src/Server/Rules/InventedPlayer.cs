@@ -39,8 +39,8 @@ public sealed class InventedPlayer
     [CsvColumn("rating")] public int Rating { get; set; }
 
     /// <summary>
-    /// How well the player plays, from 1 to <see cref="MaxStrength"/>. Determines the class that the player reaches in
-    /// songs.
+    /// How good the player is, from 1 to <see cref="MaxStrength"/>. Determines how far the stars have come, and how
+    /// well the player hits the notes.
     /// </summary>
     [CsvColumn("strength")] public int Strength { get; set; }
 
@@ -63,6 +63,28 @@ public sealed class InventedPlayer
     // csharpier-ignore-end
 
     public int[] Deck => [Tap, Long, Slide, Flick];
+
+    /// <summary>
+    /// Returns the stars in the player's deck, in the order of <see cref="Deck"/>. Better players have stars with
+    /// higher grades and levels.
+    /// </summary>
+    public IEnumerable<Star> CreateStars(GameData gameData) => Deck.Select(id => CreateStar(gameData, id));
+
+    /// <summary>Returns the star that represents the player, with the same values as in the deck.</summary>
+    public Star CreateRepresentativeStar(GameData gameData) => CreateStar(gameData, Star);
+
+    Star CreateStar(GameData gameData, int id)
+    {
+        var characters = gameData.Tables.CharacterManager;
+        var star = gameData.CreateStar(id);
+        star.Grade = Math.Clamp(Strength + 1, star.Grade, characters.GetCharacterBase(id)!.MaxGrade);
+        star.Level = Math.Max(1, characters.GetMaxLevel(star.Grade) * Strength / MaxStrength);
+        star.SkillLevel = Strength;
+        star.IsAwaken = star.Grade > StarGrowthCommands.MaxUnawakenedGrade;
+        if (star.IsAwaken)
+            star.CostumeId = GameData.AwakenedCostumeId;
+        return star;
+    }
 
     /// <summary>Returns the player's score for a chart, which stays the same for the whole week.</summary>
     public int GetScore(SongPatternBase chart, ContestWeek week)

@@ -308,6 +308,51 @@ public sealed class ContestServerTests : IDisposable
         Assert.Equal([ErrorCodes.NotAvailable], game.PlayRank(5, 1).ErrorCodes);
     }
 
+    /// <summary>
+    /// The star in the profile of an invented player is the leader of the deck. As for all players, stars can only
+    /// reach the last grade after they have been awakened.
+    /// </summary>
+    [Fact]
+    public void Invented_players_have_possible_stars_and_show_the_same_ones_everywhere()
+    {
+        game.Login("somebody");
+        var profiles = ContestRules
+            .Difficulties.SelectMany(difficulty =>
+                Get<GetMyRankListResponse>(getTopRankList, request => request.getTopRankList(difficulty)).RankList!
+            )
+            .Select(row =>
+                (Row: row, Info: Get<FriendInfo>(getGameUserInfo, request => request.getGameUserInfo(row.Guid)))
+            )
+            .ToList();
+
+        Assert.Contains(profiles, static profile => profile.Info.RepresentCharIsAwakening);
+        foreach (var (row, info) in profiles)
+        {
+            var deck = Get<GetRankUserDeckInfoListResponse>(
+                getRankUserDeckInfoList,
+                request => request.getRankUserDeckInfoList(row.Guid)
+            )
+                .UserDeckInfoList![0]
+                .DeckInfo!;
+            var leader = deck.CharacterInfoList![deck.LeaderCharacter - 1]!;
+            Assert.Equal(
+                (leader.CharacterId, leader.Grade, leader.Level, leader.IsAwaken, leader.CostumeId),
+                (
+                    info.RepresentCharId,
+                    info.RepresentCharGrade,
+                    info.RepresentCharLevel,
+                    info.RepresentCharIsAwakening,
+                    info.RepresentCharCostumeId
+                )
+            );
+            Assert.Equal((leader.CharacterId, leader.CostumeId), (row.CharacterId, row.CostumeId));
+            Assert.All(deck.CharacterInfoList, static star => Assert.True(star!.Grade <= 5 || star.IsAwaken));
+        }
+
+        T Get<T>(WebProtocol command, Action<WebRequest2> addCommand)
+            where T : class => WebResponseProcessor.FindResult<T>(command, game.Online.Send(addCommand).Text)!;
+    }
+
     /// <summary>The rewards of the last week are given once.</summary>
     [Fact]
     public void Each_week_starts_anew_and_gives_the_rewards_of_the_last_one()
