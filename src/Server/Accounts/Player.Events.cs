@@ -65,11 +65,12 @@ partial class Player
     /// <summary>
     /// Counts a finished song for all events, and returns the event items that the player gets for it.
     /// </summary>
-    public List<Reward> CountSongForEvents(ClassType reached)
+    public List<Reward> CountSongForEvents(StageDifficulty difficulty, ClassType reached)
     {
-        const int pointsPerClass = 10;
-        int points = pointsPerClass * ((int)reached + 1);
-        Report(new(GoalType.GT_EVENT_POINT_TOTAL, points), new(GoalType.GT_EVENT_COUNT_TOTAL));
+        Report(
+            new(GoalType.GT_EVENT_POINT_TOTAL, GetEventPoints(difficulty, reached)),
+            new(GoalType.GT_EVENT_COUNT_TOTAL)
+        );
         if (GetEvents(PlayEventType.MARBLE).FirstOrDefault() is { } boardEvent)
         {
             var board = GetBoard(boardEvent);
@@ -83,6 +84,24 @@ partial class Player
             where row.ItemsOfSong > 0
             select Earn(RewardType.RT_ITEM, row.ItemId, row.ItemsOfSong),
         ];
+    }
+
+    /// <summary>
+    /// Returns the event points for a song. Each difficulty gives as much more as two classes, so that nobody gets
+    /// fewer points for trying a harder one.
+    /// </summary>
+    static int GetEventPoints(StageDifficulty difficulty, ClassType reached)
+    {
+        const int pointsPerClass = 10;
+        int bonusClasses = difficulty switch
+        {
+            StageDifficulty.SD_NORMAL => 2,
+            StageDifficulty.SD_HARD => 4,
+            StageDifficulty.SD_EXPERT => 6,
+            StageDifficulty.SD_SC => 8,
+            _ => 0,
+        };
+        return pointsPerClass * ((int)reached + 1 + bonusClasses);
     }
 
     /// <summary>

@@ -58,7 +58,7 @@ sealed class FinishedQuickPlay(
         if (channel is { RewardType: not RewardType.RT_NONE })
             result.RewardList.Add(player.Earn(channel.RewardType, channel.RewardId, channel.RewardValue));
         CountMissions(result);
-        result.RewardList.AddRange(player.CountSongForEvents(reachedClass));
+        result.RewardList.AddRange(player.CountSongForEvents(chart.Difficulty, reachedClass));
         if (isClear)
             Challenges.CompleteIfReached(player, tally, result);
 

@@ -283,7 +283,7 @@ public sealed class EventServerTests : IDisposable
         game.Clock.Time += TimeSpan.FromSeconds(10);
         if (!isNewLogin)
             // A song that ends after midnight brings two copper coins and a puzzle piece.
-            Change(static player => player.CountSongForEvents(ClassType.ClassC));
+            Change(static player => player.CountSongForEvents(StageDifficulty.SD_EASY, ClassType.ClassC));
         Assert.Equal(isNewLogin ? [0, 0, 0, before[3]] : [2, 0, 1, before[3]], GetItemCounts());
         Assert.Equal([CastingTicket], mailedItemIds);
     }
@@ -631,8 +631,9 @@ public sealed class EventServerTests : IDisposable
         int eventId = FindEvent(PlayEventType.INGAME).EventId;
         Change(static player =>
         {
-            for (int i = 0; i < 3; i++)
-                player.CountSongForEvents(ClassType.ClassSS);
+            player.CountSongForEvents(StageDifficulty.SD_EASY, ClassType.ClassSS); // 50 points.
+            player.CountSongForEvents(StageDifficulty.SD_NORMAL, ClassType.ClassC); // 30 points.
+            player.CountSongForEvents(StageDifficulty.SD_EXPERT, ClassType.ClassC); // 70 points.
         });
         Refresh();
         var points = FindEvent(PlayEventType.INGAME);
