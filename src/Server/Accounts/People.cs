@@ -95,18 +95,19 @@ partial class Player
     }
 
     /// <summary>
-    /// Returns the account IDs of players who aren't friends and have no open friend request. Those with the closest
-    /// level come first.
+    /// Returns the account IDs of players who aren't friends, have no open friend request and aren't blocked. Those
+    /// with the closest level come first.
     /// </summary>
     public IEnumerable<int> SuggestFriends(int count)
     {
-        var related = GetRelations()
+        var excluded = GetRelations()
             .Where(static relation => relation.Standing != Standing.None)
             .Select(static relation => relation.Other)
+            .Concat(GetAll<BlockedPlayer>().Select(static blocked => blocked.Guid))
             .ToHashSet();
         int level = Account.Level;
-        // Enough rows even if all related players are among them.
-        int maxRows = count + related.Count;
+        // Enough rows even if all excluded players are among them.
+        int maxRows = count + excluded.Count;
         var accounts = store.Query(
             $"""
             SELECT guid, json_extract(value, '$.Level') AS level FROM accounts JOIN things USING (guid)
@@ -117,7 +118,7 @@ partial class Player
         );
         return accounts
             .Concat(GameData.InventedPlayers.Select(static player => (player.Guid, player.Level)))
-            .Where(candidate => !related.Contains(candidate.Guid))
+            .Where(candidate => !excluded.Contains(candidate.Guid))
             .OrderBy(candidate => Math.Abs(candidate.Level - level))
             .Select(static candidate => candidate.Guid)
             .Take(count);

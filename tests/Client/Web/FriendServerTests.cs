@@ -254,7 +254,7 @@ public sealed class FriendServerTests : IDisposable
     }
 
     [Fact]
-    public void Players_are_listed_in_pages_and_friends_are_not_recommended()
+    public void Players_are_listed_in_pages_and_friends_and_blocked_players_are_not_recommended()
     {
         string[] GetPage(int start)
         {
@@ -270,14 +270,22 @@ public sealed class FriendServerTests : IDisposable
             ],
             [GetPage(0), GetPage(2)]
         );
-        var recommended = WebResponseProcessor
-            .FindResult<GetFriendListResponse>(
-                WebProtocol.getRecommendFriend,
-                game.Send(static request => request.getRecommendFriend()).Text
-            )!
-            .FriendList!;
+        var recommended = GetRecommended();
         Assert.Equal((10, secondGuid), (recommended.Count, recommended[0].Guid));
         Assert.DoesNotContain(recommended, static player => player.Guid is Friend or Requester);
+        int blocked = recommended[1].Guid;
+        game.Send(request => request.addChatBlockList(secondGuid, "").addChatBlockList(blocked, ""));
+        recommended = GetRecommended();
+        Assert.Equal(10, recommended.Count);
+        Assert.DoesNotContain(recommended, player => player.Guid == secondGuid || player.Guid == blocked);
+
+        List<FriendInfo> GetRecommended() =>
+            WebResponseProcessor
+                .FindResult<GetFriendListResponse>(
+                    WebProtocol.getRecommendFriend,
+                    game.Send(static request => request.getRecommendFriend()).Text
+                )!
+                .FriendList!;
     }
 
     [Fact]
