@@ -149,7 +149,7 @@ sealed class ContestPlayers(Call call)
         [
             .. GameData
                 .InventedPlayers.Where(player => player.GetRankDifficulty(week) == difficulty)
-                .Select(player => (player.Guid, Score: charts.Sum(chart => player.GetScore(chart, week))))
+                .Select(player => (player.Guid, Score: charts.Sum(chart => player.GetScore(GameData, chart, week))))
                 .Concat(accounts)
                 .OrderByDescending(static entry => entry.Score)
                 .ThenBy(static entry => entry.Guid),

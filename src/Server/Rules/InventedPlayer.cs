@@ -39,8 +39,8 @@ public sealed class InventedPlayer
     [CsvColumn("rating")] public int Rating { get; set; }
 
     /// <summary>
-    /// How good the player is, from 1 to <see cref="MaxStrength"/>. Determines how far the stars have come, and how
-    /// well the player hits the notes.
+    /// How far the player's stars have come, from 1 to <see cref="MaxStrength"/>. Determines their grades and levels,
+    /// and thereby the player's scores.
     /// </summary>
     [CsvColumn("strength")] public int Strength { get; set; }
 
@@ -86,24 +86,23 @@ public sealed class InventedPlayer
         return star;
     }
 
-    /// <summary>Returns the player's score for a chart, which stays the same for the whole week.</summary>
-    public int GetScore(SongPatternBase chart, ContestWeek week)
+    /// <summary>
+    /// Returns the player's score for a chart, which stays the same for the whole week. It only depends on the stars in
+    /// the deck and on chance, so players with equal stars can beat it at any difficulty.
+    /// </summary>
+    public int GetScore(GameData gameData, SongPatternBase chart, ContestWeek week)
     {
-        // Players of strength 1 reach class C, those of strength 5 reach class SS.
-        int[] bounds =
-        [
-            chart.scoreBaseForC,
-            chart.scoreBaseForB,
-            chart.scoreBaseForA,
-            chart.scoreBaseForS,
-            chart.scoreBaseForSS,
-            (int)(1.1 * chart.scoreBaseForSS),
-        ];
+        if (chart.NoteCountBase is not { } counts)
+            return 0;
+        // In the order of the deck.
+        int[] noteCounts = [counts.TapNoteCount, counts.LongNoteCount, counts.SlideNoteCount, counts.FlickNoteCount];
+        int perfectScore = CreateStars(gameData)
+            .Zip(noteCounts, (star, count) => gameData.GetNoteValue(star) * count)
+            .Sum();
+        // In a weak moment, anybody gets only half of the points.
         const int steps = 1000;
-        int lowest = bounds[Strength - 1];
-        int range = bounds[Strength] - lowest;
         long step = week.GetRandomNumber(Guid, chart.SongPatternId) % steps;
-        return lowest + (int)(range * step / steps);
+        return (int)(perfectScore * (steps + step) / (2 * steps));
     }
 
     /// <summary>Returns the difficulty at which the player takes part in rank play in a week.</summary>

@@ -71,7 +71,7 @@ sealed class RankContest(Call call, ContestWeek week)
                 (song, index) =>
                     (
                         Day: index + 1,
-                        Score: player.GetScore(gameData.GetChart(song.SongId, difficulty), week),
+                        Score: player.GetScore(gameData, gameData.GetChart(song.SongId, difficulty), week),
                         Deck: players.CreateDeck(player)
                     )
             );

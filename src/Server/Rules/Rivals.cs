@@ -86,7 +86,7 @@ sealed class Rivals(Call call, Player player)
         {
             SongId = record.SongId,
             Difficulty = record.Difficulty,
-            OpponentScore = attacker.GetScore(GameData.GetChart(record.SongId, record.Difficulty), week),
+            OpponentScore = attacker.GetScore(GameData, GameData.GetChart(record.SongId, record.Difficulty), week),
             OpponentDeckInfo = players.CreateDeck(attacker),
         };
         attack.WinStatus = attack.OpponentScore < record.Score;
@@ -132,7 +132,7 @@ sealed class Rivals(Call call, Player player)
         foreach (var (index, other) in others.Index())
         {
             int songId = songs[index % songs.Length].SongId;
-            int score = other.GetScore(GameData.GetChart(songId, duelist.Preferred), week);
+            int score = other.GetScore(GameData, GameData.GetChart(songId, duelist.Preferred), week);
             Add(songId, score, players.CreateDeck(other), other.Guid);
         }
         player.Put(duelist);

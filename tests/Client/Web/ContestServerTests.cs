@@ -353,6 +353,37 @@ public sealed class ContestServerTests : IDisposable
             where T : class => WebResponseProcessor.FindResult<T>(command, game.Online.Send(addCommand).Text)!;
     }
 
+    /// <summary>
+    /// A flawless play scores 1,050 points per note with the first stars, and about 1,700 after two months.
+    /// </summary>
+    [Theory]
+    [InlineData(StageDifficulty.SD_EASY)]
+    [InlineData(StageDifficulty.SD_NORMAL)]
+    [InlineData(StageDifficulty.SD_HARD)]
+    [InlineData(StageDifficulty.SD_EXPERT)]
+    public void Invented_players_are_equally_good_at_all_difficulties(StageDifficulty difficulty)
+    {
+        game.Login("somebody");
+        var week = game.GetResult(getRankStatus, static request => request.getRankStatus());
+        int notes = week.GetProperty("song_list")
+            .EnumerateArray()
+            .Take(GetInt32(week, "day"))
+            .Sum(song => CountNotes(GetInt32(song, "song_id")));
+        var scores = game.GetResult(getTopRankList, request => request.getTopRankList(difficulty))
+            .GetProperty("rank_list")
+            .EnumerateArray()
+            .Select(row => GetInt32(row, "score") / notes)
+            .ToList();
+        Assert.InRange(scores[^1], 600, 1050);
+        Assert.InRange(scores[0], 1200, 2600);
+
+        int CountNotes(int songId)
+        {
+            var counts = PlayerFixture.Tables.SongManager.GetSongPatternBase(songId, difficulty)!.NoteCountBase!;
+            return counts.TapNoteCount + counts.LongNoteCount + counts.SlideNoteCount + counts.FlickNoteCount;
+        }
+    }
+
     /// <summary>The rewards of the last week are given once.</summary>
     [Fact]
     public void Each_week_starts_anew_and_gives_the_rewards_of_the_last_one()
