@@ -51,12 +51,24 @@ public sealed class RatedWeek : IAccountRecord
     public bool IsRewarded { get; set; }
 
     /// <summary>
-    /// The ratings of invented players after duels with this player, by account ID. They start again each week, so that
-    /// no invented player stays weak forever.
+    /// The average ratings of invented players after duels with this player, by account ID. They start again each week,
+    /// so that no invented player stays weak forever.
     /// </summary>
     public Dictionary<int, int> Others { get; set; } = [];
 
-    public int GetRating(InventedPlayer other) => Others.GetValueOrDefault(other.Guid, other.Rating);
+    /// <summary>Returns the rating of an invented player, at the end of the week if it is over.</summary>
+    public int GetRating(InventedPlayer other, DateTime now) =>
+        Others.GetValueOrDefault(other.Guid, other.Rating) + GetRatingChange(other, now);
+
+    /// <summary>Sets the current rating of an invented player after a duel with this player.</summary>
+    public void SetRating(InventedPlayer other, int rating, DateTime now) =>
+        Others[other.Guid] = rating - GetRatingChange(other, now);
+
+    int GetRatingChange(InventedPlayer other, DateTime now)
+    {
+        var lastDay = ContestWeek.FromNumber(Week).End.AddDays(-1);
+        return other.GetRatingChange(now < lastDay ? now.Date : lastDay);
+    }
 }
 
 /// <summary>The player's best play of a chart, which others compete against in duels.</summary>
@@ -136,10 +148,10 @@ partial class Player
     }
 
     /// <summary>Saves the new rating of an invented player. It only applies to duels with this player.</summary>
-    public void SetOpponentRating(int opponentId, int rating)
+    public void SetOpponentRating(InventedPlayer opponent, int rating)
     {
         var week = GetRatedWeek(ContestWeek.At(Now).Number);
-        week.Others[opponentId] = rating;
+        week.SetRating(opponent, rating, Now);
         Put(week);
     }
 

@@ -78,7 +78,7 @@ sealed class ContestPlayers(Call call)
         where T : PvpOpponent
     {
         var rating = FindInventedPlayer(opponent.OpponentGuid) is { } invented
-            ? call.Player.GetRatedWeek(ContestWeek.At(call.Player.Now).Number).GetRating(invented)
+            ? call.Player.GetRatedWeek(ContestWeek.At(call.Player.Now).Number).GetRating(invented, call.Player.Now)
             : FindAccount(opponent.OpponentGuid)?.DuelRating;
         if (rating is { } current)
         {
@@ -108,7 +108,7 @@ sealed class ContestPlayers(Call call)
         return
         [
             .. GameData
-                .InventedPlayers.Select(player => (player.Guid, Rating: rated.GetRating(player)))
+                .InventedPlayers.Select(player => (player.Guid, Rating: rated.GetRating(player, call.Player.Now)))
                 .Concat(accounts)
                 .OrderByDescending(static duelist => duelist.Rating)
                 .ThenBy(static duelist => duelist.Guid),

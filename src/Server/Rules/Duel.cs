@@ -153,10 +153,9 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
         change.RankingGrade = tiers.GetTier(change.Elo);
         change.OpponentRankingGrade = tiers.GetTier(change.OpponentElo);
         player.SetDuelRating(change.Elo, hasPlayed: true);
-        if (other == null)
-            player.SetOpponentRating(opponent.OpponentGuid, change.OpponentElo);
-        else
-            other.SetDuelRating(change.OpponentElo, hasPlayed: false);
+        if (players.FindInventedPlayer(opponent.OpponentGuid) is { } invented)
+            player.SetOpponentRating(invented, change.OpponentElo);
+        other?.SetDuelRating(change.OpponentElo, hasPlayed: false);
         if (other != null && !isRevenge)
         {
             var attack = new Attack

@@ -35,7 +35,9 @@ public sealed class InventedPlayer
     /// <summary>Character ID of the star that represents the player.</summary>
     [CsvColumn("star")] public int Star { get; set; }
 
-    /// <summary>Initial rating in duels.</summary>
+    /// <summary>
+    /// Average rating in duels. <see cref="GetRatingChange"/> returns the difference to it on a certain day.
+    /// </summary>
     [CsvColumn("rating")] public int Rating { get; set; }
 
     /// <summary>
@@ -103,6 +105,23 @@ public sealed class InventedPlayer
         const int steps = 1000;
         long step = week.GetRandomNumber(Guid, chart.SongPatternId) % steps;
         return (int)(perfectScore * (steps + step) / (2 * steps));
+    }
+
+    /// <summary>
+    /// Returns by how much the player's rating differs from <see cref="Rating"/> on a day, as if the player had won and
+    /// lost a few duels against others in the two weeks before.
+    /// </summary>
+    public int GetRatingChange(DateTime day)
+    {
+        const int days = 14;
+        const int maxChangePerDay = 12;
+        return Enumerable.Range(0, days).Sum(daysAgo => GetChangeOfDay(day.AddDays(-daysAgo)));
+
+        int GetChangeOfDay(DateTime past)
+        {
+            var week = ContestWeek.At(past);
+            return (int)(week.GetRandomNumber(Guid, week.GetDay(past)) % (2 * maxChangePerDay + 1)) - maxChangePerDay;
+        }
     }
 
     /// <summary>Returns the difficulty at which the player takes part in rank play in a week.</summary>

@@ -97,7 +97,7 @@ sealed class Rivals(Call call, Player player)
             isWon: !attack.WinStatus
         );
         player.SetDuelRating(playerRating, hasPlayed: false);
-        player.SetOpponentRating(attacker.Guid, attackerRating);
+        player.SetOpponentRating(attacker, attackerRating);
         player.ReceiveAttack(attack);
     }
 
@@ -161,7 +161,7 @@ sealed class Rivals(Call call, Player player)
         return
         [
             .. GameData
-                .InventedPlayers.OrderBy(other => Math.Abs(rated.GetRating(other) - rating))
+                .InventedPlayers.OrderBy(other => Math.Abs(rated.GetRating(other, player.Now) - rating))
                 .Take(CandidateCount),
         ];
     }

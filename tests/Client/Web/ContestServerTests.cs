@@ -118,22 +118,33 @@ public sealed class ContestServerTests : IDisposable
         int rank = GetInt32(game.GetResult(getMyPvpRanking, static request => request.getMyPvpRanking()), "ranking");
         game.Online.Clock.Time += TimeSpan.FromDays(2);
         Assert.Equal(
-            (initialRating, rank),
-            (
-                GetRatings()[guid],
-                GetInt32(
-                    game.GetResult(getPvpRankingReward, static request => request.getPvpRankingReward()),
-                    "ranking"
-                )
-            )
+            rank,
+            GetInt32(game.GetResult(getPvpRankingReward, static request => request.getPvpRankingReward()), "ranking")
         );
-
-        Dictionary<int, int> GetRatings() =>
-            game.GetResult(getPvpRankingList, static request => request.getPvpRankingList(0, 100))
-                .GetProperty("pvpRankingList")
-                .EnumerateArray()
-                .ToDictionary(static row => GetInt32(row, "guid"), static row => GetInt32(row, "elo"));
+        int ratingInNextWeek = GetRatings()[guid];
+        game.Login("a player without duels");
+        Assert.Equal(GetRatings()[guid], ratingInNextWeek);
     }
+
+    [Fact]
+    public void Ratings_of_invented_players_change_a_little_from_day_to_day()
+    {
+        game.Login("somebody");
+        var ratings = GetRatings();
+        game.Online.Clock.Time += TimeSpan.FromHours(1);
+        Assert.Equal(ratings, GetRatings());
+        game.Online.Clock.Time += TimeSpan.FromDays(1);
+        var changes = GetRatings().Select(entry => entry.Value - ratings[entry.Key]).ToList();
+        Assert.All(changes, static change => Assert.InRange(change, -24, 24)); // Like one or two duels.
+        Assert.True(changes.Exists(static change => change > 0) && changes.Exists(static change => change < 0));
+    }
+
+    /// <summary>Returns the ratings in the ranking of duels, by account ID.</summary>
+    Dictionary<int, int> GetRatings() =>
+        game.GetResult(getPvpRankingList, static request => request.getPvpRankingList(0, 100))
+            .GetProperty("pvpRankingList")
+            .EnumerateArray()
+            .ToDictionary(static row => GetInt32(row, "guid"), static row => GetInt32(row, "elo"));
 
     /// <summary>
     /// A duel during which the game was closed is lost, and its result is rejected afterwards. Each opponent can be
