@@ -52,10 +52,13 @@ public sealed class InitialLikes
     [CsvColumn("likes")] public int Count { get; set; }
 }
 
-/// <summary>A letter from an invented player, which is shown for every star.</summary>
+/// <summary>A letter from an invented player to a star.</summary>
 public sealed class InventedLetter
 {
+    /// <summary>Unique among all letters. Players' reports refer to it, so it must not change.</summary>
     [CsvColumn("number")] public int Number { get; set; }
+
+    [CsvColumn("character_id")] public int CharacterId { get; set; }
 
     /// <summary>Account ID of the invented player.</summary>
     [CsvColumn("writer")] public int Writer { get; set; }
@@ -102,7 +105,7 @@ static class Fans
             """,
             static row => ToReply(Json.Read<Letter>(row.GetString(0))!, row.GetString(1))
         );
-        var invented = gameData.Letters.ToArray();
+        var invented = gameData.Letters.Where(letter => letter.CharacterId == characterId).ToArray();
         Random.Shared.Shuffle(invented);
         foreach (var letter in invented.Take(MaxLetters - letters.Count))
             if (gameData.FindInventedPlayer(letter.Writer) is { } writer)
@@ -112,7 +115,7 @@ static class Fans
                         CommentId = letter.Number,
                         NickName = writer.Name,
                         LeaderCharacterId = writer.Star,
-                        CostumeId = Star.DefaultCostumeId,
+                        CostumeId = writer.CreateRepresentativeStar(gameData).CostumeId,
                         Comment = letter.Text,
                     }
                 );

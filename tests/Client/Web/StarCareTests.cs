@@ -100,6 +100,19 @@ public sealed class StarCareTests : IDisposable
         Assert.InRange(GetLikes(Fern).LikePercent, 1, 99);
     }
 
+    /// <summary>Otherwise, a letter that was reported at one star would be reported at the others, too.</summary>
+    [Fact]
+    public void Each_letter_belongs_to_one_star()
+    {
+        var letters = PlayerFixture
+            .Tables.CharacterManager.GetReadOnlyCharacterBaseList()
+            .SelectMany(star => GetLetters(star.Id).CharacterCommentList!)
+            .ToList();
+        Assert.True(letters.Count > 12);
+        Assert.Distinct(letters.Select(static letter => letter.CommentId));
+        Assert.All(letters, static letter => Assert.InRange(letter.Comment.Length, 1, 100));
+    }
+
     [Fact]
     public void Others_see_only_the_latest_letter_of_a_player()
     {
