@@ -45,11 +45,27 @@ public sealed class ReportedLetter : IAccountRecord
 }
 
 // csharpier-ignore-start
-/// <summary>The number of likes that a star has before any player likes it.</summary>
+/// <summary>The number of likes that a star has before any player likes it. It grows from day to day.</summary>
 public sealed class InitialLikes
 {
+    static readonly DateTime firstDay = new(2027, 1, 1);
+
     [CsvColumn("character_id")] public int CharacterId { get; set; }
+
+    /// <summary>The number of likes on the first day of 2027.</summary>
     [CsvColumn("likes")] public int Count { get; set; }
+
+    /// <summary>Average number of new likes per day.</summary>
+    [CsvColumn("likes_per_day")] public int CountPerDay { get; set; }
+
+    /// <summary>Returns the number of likes on a day.</summary>
+    public int GetCount(DateTime day)
+    {
+        var week = ContestWeek.At(day);
+        // Some days bring more likes than others, but the number never falls.
+        int partOfNextDay = (int)(week.GetRandomNumber(CharacterId, week.GetDay(day)) % (CountPerDay + 1));
+        return Math.Max(0, Count + CountPerDay * (day.Date - firstDay).Days + partOfNextDay);
+    }
 }
 
 /// <summary>A letter from an invented player to a star.</summary>
@@ -75,10 +91,10 @@ static class Fans
     /// <summary>Numbers up to this one are reserved for the letters of invented players.</summary>
     const int LastReservedNumber = 1000;
 
-    /// <summary>Returns the number of likes by character ID.</summary>
-    public static Dictionary<int, int> GetLikes(Store store, GameData gameData)
+    /// <summary>Returns the current number of likes by character ID.</summary>
+    public static Dictionary<int, int> GetLikes(Store store, GameData gameData, DateTime now)
     {
-        var likes = gameData.EarlyLikes.ToDictionary(static row => row.CharacterId, static row => row.Count);
+        var likes = gameData.EarlyLikes.ToDictionary(static row => row.CharacterId, row => row.GetCount(now));
         var playerLikes = store.Query(
             $"""
             SELECT id, count(*) FROM accounts JOIN things USING (guid)

@@ -73,7 +73,7 @@ static class StarCommands
     [Command("character.getLikeCharacter")]
     static GetLikeCharacterResponse GetLikeCharacter(Call call, Player player, int[] characterIds)
     {
-        var likes = Fans.GetLikes(call.Store, call.Server.GameData);
+        var likes = Fans.GetLikes(call.Store, call.Server.GameData, player.Now);
         int maxLikes = Math.Max(1, likes.Values.DefaultIfEmpty().Max());
         return new()
         {

@@ -103,14 +103,15 @@ public sealed class StarScreenTests : IDisposable
 
         Press(detail, "Likes");
         var likes = Await<StarSweetPopup>();
+        int initialCount = VL2Util.User.CharacterManager.GetCharacterLikeInfo(2).LikeCount;
         var count = likes
             .Object.FindInChildren<StarSweetPage>()!
             .Object.FindAllInChildren<Label>()
-            .Single(static label => label.Text == "10,965");
+            .Single(label => label.Text == $"{initialCount:N0}");
         TouchTwice(likes.FindButton("Like"));
-        Assert.Equal("10,966", count.Text);
+        Assert.Equal($"{initialCount + 1:N0}", count.Text);
         Press(likes, "Take it back");
-        Assert.Equal("10,965", count.Text);
+        Assert.Equal($"{initialCount:N0}", count.Text);
 
         likes.Object.FindInChildren<TabBar>()!.SelectedIndex = 1;
         game.Advance(0.1).Await(static () => SceneObject.Root.FindAllInChildren<SweetPenpalRenderer>().Count == 13);

@@ -100,6 +100,24 @@ public sealed class StarCareTests : IDisposable
         Assert.InRange(GetLikes(Fern).LikePercent, 1, 99);
     }
 
+    /// <summary>Invented players like stars, too. They never change their minds.</summary>
+    [Fact]
+    public void Likes_grow_from_day_to_day()
+    {
+        int initialLikes = GetLikes(Mira).LikeCount;
+        int likes = initialLikes;
+        game.Clock.Time += TimeSpan.FromHours(1);
+        Assert.Equal(likes, GetLikes(Mira).LikeCount);
+        for (int day = 0; day < 10; day++)
+        {
+            int previousLikes = likes;
+            game.Clock.Time += TimeSpan.FromDays(1);
+            likes = GetLikes(Mira).LikeCount;
+            Assert.InRange(likes - previousLikes, 0, 50);
+        }
+        Assert.True(likes > initialLikes);
+    }
+
     /// <summary>Otherwise, a letter that was reported at one star would be reported at the others, too.</summary>
     [Fact]
     public void Each_letter_belongs_to_one_star()
