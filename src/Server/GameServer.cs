@@ -113,6 +113,7 @@ public sealed class GameServer : IAsyncDisposable
         catch (Exception error)
         {
             Log.LogCritical(
+                error,
                 "Nobody can play, because the tables can't be read. Check the settings 'Content' and 'Tables': {Reason}",
                 error.Message
             );
