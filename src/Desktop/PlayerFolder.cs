@@ -14,6 +14,9 @@ static class PlayerFolder
             "velmora-peak"
         );
 
+    /// <summary>File with the latest exceptions of the game and its server, for bug reports.</summary>
+    public static string ErrorFile { get; } = Path.Combine(FullPath, "errors.txt");
+
     /// <summary>
     /// Creates the folder, and locks it until the returned object is disposed. Two games that run at the same time
     /// would overwrite each other's data.

@@ -25,10 +25,14 @@ try
         StandAloneScene.m_CommandLineArgs = chart.Arguments;
     }
     using var folder = PlayerFolder.Acquire();
+    using var errorLog = new ErrorLog(PlayerFolder.ErrorFile, usesTerminal: settings.Log != "-");
     Action start = settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin;
     // The server gets ready while the window is being created, but its process has to exist before. Otherwise, it could
     // inherit a pipe on which SDL waits for D-Bus, and the game would hang.
-    using var server = settings.Server == null && !settings.StandAlone ? LocalServer.Start(commandLine.Options) : null;
+    using var server =
+        settings.Server == null && !settings.StandAlone
+            ? LocalServer.Start([.. commandLine.Options, $"--Errors={PlayerFolder.ErrorFile}"])
+            : null;
     GameHost.RunWindow(
         "VELMORA PEAK",
         settings.ContentFolder,

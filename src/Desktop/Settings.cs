@@ -33,7 +33,9 @@ public sealed record Settings
     /// <summary>Type of the build. Players see it unless it is the live one.</summary>
     public GameDefine.ServerType ServerType { get; init; } = GameDefine.ServerType.LIVE;
 
-    /// <summary>File for the log, or "-" for the terminal. If it is not set, nothing is logged.</summary>
+    /// <summary>
+    /// File for the log, or "-" for the terminal. If it is not set, only exceptions are written, by the error log.
+    /// </summary>
     public string? Log { get; init; }
 
     /// <summary>

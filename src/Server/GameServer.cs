@@ -23,7 +23,9 @@ public sealed class GameServer : IAsyncDisposable
         Log = app.Logger;
         var key = settings.ReadKey();
         PrivateFolder.Create(settings.Data);
-        store = new(settings.AccountsFile);
+        var accounts = new AccountsFile(settings.AccountsFile, Log);
+        store = accounts.Open();
+        RestoredFrom = accounts.RestoredFrom;
         clock ??= settings.CreateClock(store);
         Clock = clock;
         VersionUp = settings.VersionUp;
@@ -56,6 +58,11 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>How far the server's clock is ahead of the real time. Negative if it is behind.</summary>
     internal TimeSpan ClockOffset => (Clock as OffsetClock)?.Offset ?? default;
+
+    /// <summary>
+    /// Local time of the copy that replaced damaged accounts when the server started, or null if they were intact.
+    /// </summary>
+    internal DateTime? RestoredFrom { get; }
 
     /// <summary>The planned maintenance, or null if there is none.</summary>
     internal Maintenance? Maintenance { get; }
@@ -106,6 +113,7 @@ public sealed class GameServer : IAsyncDisposable
         catch (Exception error)
         {
             Log.LogCritical(
+                error,
                 "Nobody can play, because the tables can't be read. Check the settings 'Content' and 'Tables': {Reason}",
                 error.Message
             );

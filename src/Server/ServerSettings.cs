@@ -77,6 +77,9 @@ public sealed record ServerSettings
     /// <summary>Whether games are told to encrypt their requests.</summary>
     public bool Encryption { get; init; } = true;
 
+    /// <summary>File to which exceptions are written, in addition to the log. Without a value there is none.</summary>
+    public string? Errors { get; init; }
+
     /// <summary>
     /// Whether a game has started this server. Such a server uses the player's local time, and stops when its standard
     /// input ends, so that it never outlives the game.

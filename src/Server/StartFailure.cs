@@ -11,7 +11,7 @@ static class StartFailure
     public static string Explain(Exception error, ServerSettings settings) =>
         error switch
         {
-            InvalidDataException or AddressInUseException => error.Message,
+            InvalidDataException or DamagedStoreException or AddressInUseException => error.Message,
             IOException { InnerException: AddressInUseException } =>
                 $"The port {settings.Port} is in use. End the program that has it, or choose another one with '--Port'.",
             SocketException or ArgumentOutOfRangeException { ParamName: "port" } =>

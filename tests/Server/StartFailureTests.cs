@@ -34,16 +34,22 @@ public sealed class StartFailureTests
 
     /// <summary>
     /// Runs the server's program with a setting with which it can't start, and returns the first line of its output.
+    /// The complete exception has to be in the file for bug reports.
     /// </summary>
     static async Task<string?> Start(string setting)
     {
         using var folder = new TestFolder();
-        using var server = ServerProgram.Start($"--Data={folder.Path}", setting);
+        using var server = ServerProgram.Start(
+            $"--Data={folder.Path}",
+            $"--Errors={folder.File("errors.txt")}",
+            setting
+        );
         string? message = await server.StandardOutput.ReadLineAsync();
         server.StandardInput.Close();
         await server.WaitForExitAsync();
 
         Assert.Equal(1, server.ExitCode);
+        Assert.Contains("   at Velmora.Server.", File.ReadAllText(folder.File("errors.txt")));
         return message;
     }
 }

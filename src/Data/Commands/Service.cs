@@ -22,6 +22,11 @@ public sealed class GetServiceInfoResponse
     public string CoolingOffUrl { get; set; } = "";
     public bool VersionUp { get; set; }
     public bool CouponYN { get; set; }
+
+    /// <summary>
+    /// Time of the copy with which the server goes on after the accounts were damaged. Unset if they were intact.
+    /// </summary>
+    [ServerDate(IsOptional = true)] public DateTime RestoredFrom { get; set; }
     [JsonPropertyName("mqtt_host")] public string MqHost { get; set; } = "";
     [JsonPropertyName("mqtt_port")] public int MqPort { get; set; }
     [JsonPropertyName("mqtt_enable")] public bool MqEnable { get; set; }

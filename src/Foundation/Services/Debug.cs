@@ -18,7 +18,7 @@ public static class Debug
 
     public static void LogError(object? message) => Write(LogLevel.Error, message);
 
-    public static void LogException(Exception error) => Write(LogLevel.Exception, error);
+    public static void LogException(Exception error) => Host.Log.Error(error, "An error was caught");
 
     public static void LogFormat(string format, params object?[] arguments) => Write(LogLevel.Info, format, arguments);
 

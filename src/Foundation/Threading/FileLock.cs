@@ -7,10 +7,10 @@ namespace Orrik.Foundation;
 public static class FileLock
 {
     /// <summary>
-    /// Acquires the lock until the returned object is disposed. Returns null if the lock is in use, and throws if the
-    /// file can't be opened for another reason.
+    /// Acquires the lock until the returned stream, which is the opened file, is disposed. Returns null if the lock is
+    /// in use, and throws if the file can't be opened for another reason.
     /// </summary>
-    public static IDisposable? TryAcquire(string path)
+    public static FileStream? TryAcquire(string path)
     {
         try
         {
@@ -23,9 +23,9 @@ public static class FileLock
     }
 
     /// <summary>Waits for the lock and acquires it. Returns null if it is still in use after the timeout.</summary>
-    public static IDisposable? Acquire(string path, TimeSpan timeout)
+    public static FileStream? Acquire(string path, TimeSpan timeout)
     {
-        IDisposable? acquired = null;
+        FileStream? acquired = null;
         SpinWait.SpinUntil(() => (acquired = TryAcquire(path)) != null, timeout);
         return acquired;
     }

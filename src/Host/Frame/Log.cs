@@ -22,6 +22,12 @@ public static class Log
     /// </summary>
     public static Action<LogLevel, string>? Sink { get; set; }
 
+    /// <summary>
+    /// Raised for each exception that is logged, even while the log is off, together with what failed. It may be called
+    /// from any thread.
+    /// </summary>
+    public static event Action<Exception, string>? ExceptionCaught;
+
     /// <summary>Whether messages are written anywhere. Check this before composing messages in every frame.</summary>
     public static bool IsOn => Sink != null;
 
@@ -31,7 +37,14 @@ public static class Log
 
     public static void Error(string text) => Write(LogLevel.Error, text);
 
-    public static void Error(Exception error, string context) => Write(LogLevel.Exception, $"{context}: {error}");
+    /// <summary>Logs an exception.</summary>
+    /// <param name="context">What failed.</param>
+    public static void Error(Exception error, string context)
+    {
+        ExceptionCaught?.Invoke(error, context);
+        if (IsOn)
+            Write(LogLevel.Exception, $"{context}: {error}");
+    }
 
     /// <summary>Runs an action. An exception is logged together with the context, and not passed on.</summary>
     public static void TryRun(Action step, string context)

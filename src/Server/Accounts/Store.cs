@@ -14,6 +14,9 @@ public sealed class Store : IDisposable
     // Databases with a later version are rejected and stay unchanged.
     const int Version = 1;
 
+    /// <summary>SQLite's error code SQLITE_IOERR_CORRUPTFS: the disk can't read a part of the file.</summary>
+    const int UnreadableDisk = 8458;
+
     // The table "things" contains the records of all accounts (see IAccountRecord) as JSON.
     const string Schema = """
         CREATE TABLE accounts (
@@ -56,19 +59,11 @@ public sealed class Store : IDisposable
     readonly Dictionary<string, SqliteCommand> statements = [];
 
     /// <summary>Opens the database file or creates it.</summary>
-    /// <exception cref="InvalidDataException">
-    /// The file is damaged or has a later version. It stays unchanged.
-    /// </exception>
+    /// <exception cref="DamagedStoreException">The file is damaged. It stays unchanged.</exception>
+    /// <exception cref="InvalidDataException">The file has a later version. It stays unchanged.</exception>
     public Store(string file)
     {
-        connection = new(
-            new SqliteConnectionStringBuilder
-            {
-                DataSource = file,
-                Pooling = false,
-                ForeignKeys = true,
-            }.ToString()
-        );
+        connection = CreateConnection(file);
         try
         {
             connection.Open();
@@ -81,15 +76,21 @@ public sealed class Store : IDisposable
         catch (Exception error)
         {
             Dispose();
-            bool isDamaged =
-                error is SqliteException
-                {
-                    SqliteErrorCode: raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR
-                };
-            if (isDamaged)
+            if (error is SqliteException databaseError && IsDamage(databaseError))
                 throw CreateDamagedException(file);
             throw;
         }
+    }
+
+    /// <summary>
+    /// Writes everything that was committed to another database file. Returns when it is safely on the disk.
+    /// </summary>
+    /// <param name="file">The file. It has to be empty.</param>
+    public void CopyTo(string file)
+    {
+        using var copy = CreateConnection(file);
+        copy.Open();
+        connection.BackupDatabase(copy);
     }
 
     /// <summary>Executes a statement and returns the number of changed rows.</summary>
@@ -129,7 +130,22 @@ public sealed class Store : IDisposable
         connection.Dispose();
     }
 
-    static InvalidDataException CreateDamagedException(string file) =>
+    /// <summary>Whether an error that occurred while opening the file means that the file is damaged.</summary>
+    static bool IsDamage(SqliteException error) =>
+        error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR
+        || error.SqliteExtendedErrorCode == UnreadableDisk;
+
+    static SqliteConnection CreateConnection(string file) =>
+        new(
+            new SqliteConnectionStringBuilder
+            {
+                DataSource = file,
+                Pooling = false,
+                ForeignKeys = true,
+            }.ToString()
+        );
+
+    static DamagedStoreException CreateDamagedException(string file) =>
         new($"The accounts in '{file}' are damaged. Put a copy of the file back, or move it away to begin anew.");
 
     void Initialize(string file)

@@ -26,6 +26,7 @@ static class ServiceCommands
             CoolingOffUrl = PageRoutes.GetUrl(call.Server, "giving-back"),
             VersionUp = call.Server.VersionUp,
             CouponYN = true,
+            RestoredFrom = call.Server.RestoredFrom ?? default,
         };
 
     [Command("service.getInspectionStatus", AllowsAnonymous = true)]

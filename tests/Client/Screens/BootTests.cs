@@ -140,6 +140,30 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     }
 
     [Fact]
+    public void The_player_learns_once_that_the_accounts_come_from_a_copy()
+    {
+        game.Restart();
+        game.Http.Replies["getServiceInfo"] = CreateReply("20261229221000");
+        game.AwaitMessage();
+        Assert.Contains(
+            BootedGame.Message.Object.FindAllInChildren<Label>(),
+            static label => label.Text.Contains("2026/12/29, 22:10")
+        );
+        Assert.DoesNotContain("getInspectionStatus", game.Http.SentCommands);
+        BootedGame.Message.OnClickedCenter();
+        game.Await(() => game.Http.SentCommands.Contains("getInspectionStatus"));
+
+        foreach (string restoredFrom in (string[])["20261229221000", ""])
+        {
+            game.Restart();
+            game.Http.Replies["getServiceInfo"] = CreateReply(restoredFrom);
+            game.Await(() => game.Http.SentCommands.Contains("getInspectionStatus"));
+        }
+
+        static string CreateReply(string restoredFrom) => $$$"""{"result":{"restored_from":"{{{restoredFrom}}}"}}""";
+    }
+
+    [Fact]
     public void An_outdated_game_only_offers_the_update()
     {
         game.Restart();

@@ -118,7 +118,7 @@ public sealed class StoreTests : IDisposable
 
         Assert.True(
             Assert
-                .Throws<InvalidDataException>(() => new Store(folder.File("a.db")))
+                .Throws<DamagedStoreException>(() => new Store(folder.File("a.db")))
                 .Message.Contains("a.db' are damaged"),
             damage
         );

@@ -41,7 +41,7 @@ public sealed class VLHostScore : VLScore
         }
         catch (Exception error)
         {
-            Debug.LogError(error);
+            Debug.LogException(error);
         }
         AudioLoadDone = true;
         yield return Wait.Seconds(0.01);

@@ -57,7 +57,7 @@ partial class InGameScene
         }
         catch (Exception error)
         {
-            Debug.LogError(error);
+            Debug.LogException(error);
             play.m_LoadingState = INGAME_LOADING_STATE.Error;
         }
         if (play.m_LoadingState == INGAME_LOADING_STATE.Error)

@@ -9,6 +9,9 @@ partial class LoginProcessor
 {
     const string TemporaryBlock = "T";
 
+    /// <summary>Time of the copy of the accounts about which the player already knows.</summary>
+    static DateTime reportedCopy;
+
     /// <summary>The reply to the last request.</summary>
     string? reply;
 
@@ -23,6 +26,7 @@ partial class LoginProcessor
         // Lets StartLogin store this routine first, because a step that fails stops the stored routine.
         yield return null;
         yield return FindServer();
+        yield return ReportRestoredAccounts();
         yield return CheckMaintenance();
         yield return CheckVersion();
         yield return LoginAtPublisher();
@@ -42,6 +46,28 @@ partial class LoginProcessor
         var probe = new EncryptionTestWWWContext();
         yield return probe.SendWebRequestRoutine();
         ProtocolTable.UseEncryption = probe.UseEncryption;
+    }
+
+    /// <summary>Tells the player if the server goes on with an older copy of the accounts.</summary>
+    IEnumerator<object?> ReportRestoredAccounts()
+    {
+        var service = WebResponseProcessor.FindResult<GetServiceInfoResponse>(WebProtocol.getServiceInfo, reply);
+        var copyTime = service?.RestoredFrom ?? default;
+        if (copyTime == default || copyTime == reportedCopy || !CanShowPopups)
+            yield break;
+        reportedCopy = copyTime;
+        var confirmation = new PendingResult();
+        var texts = StringAccessor.Popup.GetPopupString("ACCOUNTS_RESTORED");
+        NewCommonPopup
+            .CreateOneEx(
+                texts.Title,
+                texts.Text.Fill(copyTime),
+                texts.PositiveButtonText,
+                enableCloseButton: false,
+                _ => confirmation.Succeed()
+            )
+            .Open();
+        yield return confirmation;
     }
 
     /// <summary>Announces a planned maintenance. Until it starts, the player can continue.</summary>

@@ -1,0 +1,110 @@
+using Microsoft.Data.Sqlite;
+using Orrik.Foundation;
+
+namespace Velmora.Server;
+
+/// <summary>
+/// The database file with all accounts, and its copy. Each start with intact accounts renews the copy. If the accounts
+/// are damaged or missing, the copy takes their place.
+/// </summary>
+public sealed class AccountsFile(string file, ILogger log)
+{
+    static readonly TimeSpan lockTimeout = TimeSpan.FromSeconds(5);
+
+    readonly string copy = file + ".copy";
+
+    /// <summary>
+    /// Local time of the copy with which the server goes on, or null if the accounts were intact.
+    /// </summary>
+    public DateTime? RestoredFrom { get; private set; }
+
+    /// <exception cref="DamagedStoreException">The accounts are damaged, and there is no intact copy.</exception>
+    public Store Open()
+    {
+        // Several servers may start at once.
+        using var startLock =
+            FileLock.Acquire(file + ".lock", lockTimeout) ?? throw new IOException("Another server is opening them.");
+        var store = File.Exists(copy) ? OpenOrRestore() : new Store(file);
+        SaveCopy(store);
+        return store;
+    }
+
+    Store OpenOrRestore()
+    {
+        // SQLite would create new accounts in an empty file.
+        if (new FileInfo(file) is { Exists: true, Length: > 0 })
+        {
+            try
+            {
+                return new(file);
+            }
+            catch (DamagedStoreException) { }
+        }
+        Restore();
+        return new(file);
+    }
+
+    /// <summary>Replaces the accounts by their copy. The damaged file is kept under another name.</summary>
+    void Restore()
+    {
+        var copyTime = File.GetLastWriteTime(copy);
+        try
+        {
+            new Store(copy).Dispose();
+        }
+        catch (DamagedStoreException)
+        {
+            throw new DamagedStoreException(
+                $"The accounts in '{file}' are damaged or missing, and their copy '{copy}' is damaged, too. "
+                    + "Put another copy of the file back, or move both away to begin anew."
+            );
+        }
+
+        string damagedFile = $"{file}.damaged-{DateTime.Now:yyyyMMdd-HHmmss}";
+        // Begins with SQLite's journals: if the server ended before they are moved, they would damage the next file.
+        foreach (string suffix in (string[])["-wal", "-shm", ""])
+        {
+            if (File.Exists(file + suffix))
+                File.Move(file + suffix, damagedFile + suffix);
+        }
+        File.Move(copy, file);
+        RestoredFrom = copyTime;
+        log.LogError(
+            "The accounts were damaged or missing. The server goes on with their copy from {Time}. "
+                + "A damaged file is kept as '{File}'.",
+            copyTime,
+            damagedFile
+        );
+    }
+
+    /// <summary>Renews the copy. If that fails, for example because the disk is full, the previous one stays.</summary>
+    void SaveCopy(Store store)
+    {
+        try
+        {
+            WriteCopy(store);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            log.LogWarning("The accounts have no new copy: {Reason}", error.Message);
+        }
+    }
+
+    void WriteCopy(Store store)
+    {
+        string newCopy = copy + ".new";
+        try
+        {
+            PrivateFolder.Write(newCopy, []); // SQLite would create a file that other users can read.
+            store.CopyTo(newCopy);
+            // Journals of the previous copy would damage the new one. They exist if a server ended while it checked it.
+            File.Delete(copy + "-wal");
+            File.Delete(copy + "-shm");
+            File.Move(newCopy, copy, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(newCopy); // Only exists if writing it has failed.
+        }
+    }
+}

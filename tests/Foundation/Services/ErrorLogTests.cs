@@ -1,0 +1,61 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Debug = Orrik.Foundation.Debug;
+
+namespace Velmora.Tests;
+
+public sealed class ErrorLogTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("errors-");
+
+    string ErrorFile => Path.Combine(folder.FullName, "errors.txt");
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    /// <summary>The log is off in this test.</summary>
+    [Fact]
+    public void Each_exception_is_written_once()
+    {
+        using (new ErrorLog(ErrorFile, usesTerminal: false))
+        {
+            for (int frame = 0; frame < 1000; frame++)
+            {
+                Log.TryRun(() => throw new InvalidOperationException($"Frame {frame}"), "the first screen");
+                Log.TryRun(static () => throw new InvalidOperationException("Another place"), "the second screen");
+            }
+        }
+        Log.Error(new InvalidOperationException("Too late"), "a closed log");
+
+        string text = File.ReadAllText(ErrorFile);
+        Assert.Equal(2, text.Split("InvalidOperationException: ").Length - 1);
+        Assert.Contains("the first screen: System.InvalidOperationException: Frame 0\n   at ", text);
+        Assert.Contains("the second screen: ", text);
+    }
+
+    [Fact]
+    public void Logins_and_keys_are_hidden()
+    {
+        string token = Convert.ToHexStringLower(new byte[32]);
+        using (new ErrorLog(ErrorFile, usesTerminal: false))
+            Debug.LogException(new KeyNotFoundException($"The key '{token}' is missing."));
+
+        Assert.Contains("The key '***' is missing.", File.ReadAllText(ErrorFile));
+    }
+
+    [Fact]
+    public void The_file_keeps_the_latest_exceptions_and_stays_small()
+    {
+        for (int start = 0; start < 10; start++)
+        {
+            using var errorLog = new ErrorLog(ErrorFile, usesTerminal: false);
+            for (int i = 0; i < 200; i++)
+                errorLog.Write(new InvalidOperationException($"{start}-{i} {new string('x', 2000)}"), "a test");
+        }
+
+        string text = File.ReadAllText(ErrorFile);
+        Assert.InRange(text.Length, 50_000, 110_000);
+        Assert.StartsWith("\n--- ", text);
+        Assert.Contains("9-99 ", text);
+        Assert.DoesNotContain("0-0 ", text);
+    }
+}
