@@ -89,13 +89,14 @@ partial class DeckCard
         };
         leader.Object.Active = false;
 
+        var headerTextColor = Contrast.GetTextColor(notes.GetColor());
         var header = Row(
             Theme.Buttons.IconGap,
-            new Icon(notes.GetIcon(), small ? HeaderIconSize - 6 : HeaderIconSize),
+            new Icon(notes.GetIcon(), small ? HeaderIconSize - 6 : HeaderIconSize, headerTextColor),
             Text(
                 StatMapperExtension.GetDisplayName(notes).ToUpperInvariant(),
                 small ? Theme.FontSizes.Small : Theme.FontSizes.Input,
-                SKColors.White
+                headerTextColor
             )
         );
         header.Pivot = Pivot.Left;

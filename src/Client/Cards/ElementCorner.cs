@@ -22,7 +22,7 @@ public sealed class ElementCorner : Shape
         RoundedCorners = Corners.TopLeft | Corners.BottomRight;
         plate = new(innerSize, innerSize, SKColors.White, Radius - 2 * scale) { RoundedCorners = RoundedCorners };
         icon = new("", Theme.Stars.CornerIconSize * scale);
-        letter = new() { Size = Theme.FontSizes.Body * scale, Color = SKColors.White };
+        letter = new() { Size = Theme.FontSizes.Body * scale };
         this.With(plate.With(icon, letter).At((innerSize - size) / 2, (size - innerSize) / 2));
     }
 
@@ -35,7 +35,9 @@ public sealed class ElementCorner : Shape
 
     public void Show(StaffBase teacher)
     {
-        plate.Fill = teacher.Type.GetColor();
+        var color = teacher.Type.GetColor();
+        plate.Fill = color;
+        letter.Color = Contrast.GetTextColor(color);
         icon.Name = "";
         letter.Text = ClassLetter.GetLetter(ClassLetter.GetClass(teacher.Grade));
     }

@@ -55,7 +55,7 @@ public sealed class SplitSheet : Shape
             .WithForeground(components)
             .WithForeground(
                 new Row { Height = HeaderHeight }
-                    .With(Title(title, SKColors.White))
+                    .With(Title(title, Contrast.GetTextColor(color, Contrast.MinLargeTextRatio)))
                     .AnchoredInParent(left: Margin, top: 0)
             );
         side.Show(star);

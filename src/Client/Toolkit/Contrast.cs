@@ -6,10 +6,11 @@ namespace Velmora;
 /// <summary>Calculates how well texts can be read on their background, and colors in which they can.</summary>
 public static class Contrast
 {
-    /// <summary>
-    /// The ratio that small texts need, according to the usual guideline for accessibility. Large ones need 3.
-    /// </summary>
+    /// <summary>The ratio that small texts need, according to the usual guideline for accessibility.</summary>
     public const float MinRatio = 4.5f;
+
+    /// <summary>The ratio that large texts need, such as titles.</summary>
+    public const float MinLargeTextRatio = 3;
 
     /// <summary>
     /// The ratio of dark texts on plates. It is higher, so that it also suffices on the ends of gradients.
@@ -35,13 +36,13 @@ public static class Contrast
     }
 
     /// <summary>
-    /// Returns the color for small texts on a colored plate: white if it is readable there, or else a dark shade of the
-    /// plate.
+    /// Returns the color for texts on a colored plate: white if it is readable there, or else a dark shade of the plate.
     /// </summary>
-    public static SKColor GetTextColor(Gradient plate)
+    /// <param name="minRatio">The ratio that white needs. Large texts need only <see cref="MinLargeTextRatio"/>.</param>
+    public static SKColor GetTextColor(Gradient plate, float minRatio = MinRatio)
     {
         var color = Blend.Lerp(plate.Stops[0].Color, plate.Stops[^1].Color, 0.5f);
-        return GetRatio(SKColors.White, color) >= MinRatio ? SKColors.White : Darken(color);
+        return GetRatio(SKColors.White, color) >= minRatio ? SKColors.White : Darken(color);
     }
 
     /// <summary>Returns a shade of a color in which texts are readable on the color itself.</summary>

@@ -225,16 +225,21 @@ public static partial class Theme
             locked
         );
 
+        static readonly SKColor freePressedFill = Rgb(0x29ab7b);
+
+        /// <summary>Readable on the pressed button, which is darker, and so on both.</summary>
+        static readonly SKColor freeTextColor = Contrast.GetTextColor(freePressedFill);
+
         /// <summary>For actions that are free of charge.</summary>
         public static readonly ButtonStyle Free = new(
             new(
                 new Gradient(180, (0, Rgb(0x6fe0b0)), (1, SuccessColor)),
-                SKColors.White,
+                freeTextColor,
                 Rim(3, White(0x66)),
                 Edge(8, Rgb(0x14805a)),
                 dropShadow
             ),
-            new(Rgb(0x29ab7b), SKColors.White, pressedRim, Edge(2, Rgb(0x14805a))) { OffsetY = 6 },
+            new(freePressedFill, freeTextColor, pressedRim, Edge(2, Rgb(0x14805a))) { OffsetY = 6 },
             disabled,
             locked
         );

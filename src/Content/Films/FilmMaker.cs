@@ -27,7 +27,8 @@ sealed class FilmMaker : IMaker
     };
 
     public string Name => "Films";
-    public IEnumerable<string> Code => [IMaker.GetCodePath(), IMaker.GetCodePath("../Pictures")];
+    public IEnumerable<string> Code =>
+        [IMaker.GetCodePath(), IMaker.GetCodePath("../Pictures"), IMaker.GetCodePath("../../Host/Drawing/Icons.cs")];
     public IEnumerable<string> Inputs => [];
     public IEnumerable<string> PackagingCode =>
         [

@@ -17,7 +17,7 @@ sealed class PictureMaker(string source) : IMaker
     static readonly string[] builtInAtlases = ["Atlases/Atlas_Staffticket", "Atlases/Atlas_ZQ3_NewMainScene"];
 
     public string Name => "Pictures";
-    public IEnumerable<string> Code => [IMaker.GetCodePath()];
+    public IEnumerable<string> Code => [IMaker.GetCodePath(), IMaker.GetCodePath("../../Host/Drawing/Icons.cs")];
     public IEnumerable<string> Inputs => new PictureTable(source).Inputs;
     public IEnumerable<string> PackagingCode =>
         [

@@ -50,6 +50,9 @@ public sealed class ContrastTests
             new("tab", Theme.Controls.TabTextColor, Theme.Controls.TabBarColor),
             new("locked row", Theme.Lists.LockedTextColor, Theme.Lists.LockedListRow.Fill.Stops[0].Color),
             new("price of something free", Theme.BadgeStyles.FreeTextColor, Theme.BadgeStyles.FreeColor),
+            .. new[] { Theme.Buttons.Free.Normal, Theme.Buttons.Free.Pressed }.SelectMany(static state =>
+                state.Fill.Stops.Select(stop => new Sample("free action", state.TextColor, stop.Color))
+            ),
         ]);
 
         static SKColor Get(FieldInfo field) => (SKColor)field.GetValue(null)!;

@@ -11,11 +11,11 @@ sealed class IconsPage : Page
                     1824,
                     984,
                     Grid(
-                        11,
-                        18,
+                        12,
+                        16,
                         [
                             .. Icons.Names.Select(static name =>
-                                Column(8, new Icon(name, 72, Theme.TextColor), SmallText(name)).Sized(142, 130)
+                                Column(8, new Icon(name, 72, Theme.TextColor), SmallText(name)).Sized(130, 130)
                             ),
                         ]
                     )

@@ -49,7 +49,7 @@ public sealed record StageColors(SKColor Sky, SKColor Light, SKColor Accent)
         int lightHue = bright.FindPeak() ?? skyHue.Value;
         int accentHue = bright.FindPeak(lightHue) ?? lightHue;
         return new(
-            Blend.Lerp(Saturate(dark.GetColor(skyHue.Value), 85), Default.Sky, 0.2f),
+            Saturate(dark.GetColor(skyHue.Value), 85),
             Saturate(bright.GetColor(lightHue), 60),
             Saturate(bright.GetColor(accentHue), 60)
         );

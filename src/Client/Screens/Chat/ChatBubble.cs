@@ -53,7 +53,7 @@ public sealed class ChatBubble : Column
             _ => Theme.BoxColor,
         };
         var squareCorner = isMine ? Corners.TopRight : Corners.TopLeft;
-        var textColor = isMine ? SKColors.White : Theme.TextColor;
+        var textColor = isMine ? Contrast.GetTextColor(background) : Theme.TextColor;
         var text = CreateLabel(MessageSize, textColor);
         text.Bold = false;
         this.AlignStart()

@@ -16,6 +16,12 @@ public sealed class StoryQuestCard : Widget
     const float ContentWidth = CardWidth - 2 * Padding;
     const float CoverHeight = 430;
     const float FadeHeight = 150;
+
+    /// <summary>
+    /// How far the white below the cover reaches over its edge. Without it, the edge would be visible as a thin line in
+    /// windows in which it lies between two rows of pixels.
+    /// </summary>
+    const float EdgeOverlap = 4;
     const float TextTop = 408;
     const float BottomPadding = 44;
     const float TitleSize = 48;
@@ -57,7 +63,11 @@ public sealed class StoryQuestCard : Widget
         SetSize(CardWidth, CardHeight);
         description.Size = Theme.FontSizes.Body;
         description.Align = TextAlign.Left;
-        var fade = new Shape(CardWidth, FadeHeight, new(180, (0, SKColors.White.WithAlpha(0)), (1, SKColors.White)));
+        var fade = new Shape(
+            CardWidth,
+            FadeHeight + EdgeOverlap,
+            new(180, (0, SKColors.White.WithAlpha(0)), (1 - 2 * EdgeOverlap / FadeHeight, SKColors.White))
+        );
         this.With(
             new Shape(CardWidth, CardHeight, SKColors.White, Theme.Popups.Radius)
             {

@@ -1,6 +1,5 @@
 using Orrik.Foundation;
 using Orrik.Host;
-using SkiaSharp;
 
 namespace Velmora;
 
@@ -21,6 +20,7 @@ partial class QuickPlaySceneConfig
     const float StageWidth = 750;
     const float StarWidth = 480;
     const float StarOffset = 200;
+    const float NextSongTextWidth = 520;
     const float SpotlightRadius = 560;
     const float SpotlightOffset = 40;
 
@@ -38,7 +38,13 @@ partial class QuickPlaySceneConfig
     readonly IconLabel remainingTime = Pill("clock", Theme.Elements.Session, "");
     readonly IconLabel eventPoints = Pill("star", Theme.Notes.Slide, "");
     readonly MissionRewardSlot nextSong = new();
-    readonly Label nextSongCondition = Text("", Theme.FontSizes.Input, SKColors.White);
+    readonly Label nextSongCondition = new()
+    {
+        Size = Theme.FontSizes.Input,
+        MaxWidth = NextSongTextWidth,
+        Overflow = Overflow.GrowVertically,
+        Align = TextAlign.Left,
+    };
 
     /// <summary>Hidden until <see cref="SetNextMusicUI"/> shows it.</summary>
     readonly Row nextSongPanel = new() { Gap = Theme.Gap };

@@ -36,6 +36,7 @@ partial class RankSongListItemSlot
     const float ArrowSize = 40;
 
     static readonly Gradient clearedFill = Theme.SuccessColor;
+    static readonly SKColor clearedNumberColor = Contrast.GetTextColor(clearedFill);
     static readonly SurfaceStyle openStyle = new(
         SKColors.White,
         Theme.TextColor,
@@ -50,7 +51,7 @@ partial class RankSongListItemSlot
     readonly Shape background = new() { Radius = Radius };
     readonly Shape highlight = new() { Radius = Radius };
     readonly Shape numberBadge = new(NumberSize, NumberSize, clearedFill, Shape.Round);
-    readonly Label dayLabel = Text("", 38, SKColors.White);
+    readonly Label dayLabel = Text("", 38);
     readonly Label name = new()
     {
         Size = NameSize,
@@ -112,7 +113,9 @@ partial class RankSongListItemSlot
         var style = row.IsOpen ? openStyle : closedStyle;
         background.ApplyStyle(style);
         name.Color = style.TextColor;
-        numberBadge.Fill = GetNumberFill(row, isCleared);
+        var numberFill = GetNumberFill(row, isCleared);
+        numberBadge.Fill = numberFill;
+        dayLabel.Color = numberFill == clearedFill ? clearedNumberColor : SKColors.White;
         dayLabel.Text = $"{row.Day}";
         jacket.Alpha = row.IsOpen ? 1 : 0.45f;
         Cleared.Object.Active = isCleared;

@@ -51,20 +51,38 @@ partial class Figure
             + costume.Body
             + Arm(look.LeftArm, costume)
             + Mirror(Arm(look.RightArm, costume))
-            + costume.Front;
+            + costume.Front
+            + RaisedHand(look.LeftArm, costume)
+            + Mirror(RaisedHand(look.RightArm, costume));
     }
 
     Shape Arm(string pose, Costume costume)
     {
-        if (!arms.TryGetValue(pose, out var arm))
-            throw CreateError("arm", pose);
-        double handAngle = Math.Atan2(arm[5] - arm[3], arm[4] - arm[2]) * 180 / Math.PI - 90;
+        var arm = GetArm(pose);
         return Limb(GetArmPath(arm, 0, 2), skinColor, 27, darkSkinColor)
             + Circle(138, 415, 12, skinColor)
-            + (pose == "mic" ? Microphone() : Shape.None)
-            + Transform(Hand(pose), Translate(arm[4], arm[5]), Rotate(handAngle))
+            + (pose == "mic" ? Shape.None : Hand(pose))
             + costume.Sleeve(arm);
     }
+
+    /// <summary>
+    /// Draws the hand that holds a microphone. It is in front of the shoulder and its sleeve. If the costume has a cape,
+    /// the forearm is in front of it, too. Returns nothing for other poses.
+    /// </summary>
+    Shape RaisedHand(string pose, Costume costume)
+    {
+        if (pose != "mic")
+            return Shape.None;
+        double[] arm = GetArm(pose);
+        double[] forearm = [arm[2], arm[3], .. arm[2..]];
+        var forearmOverCape =
+            costume.Front == Shape.None
+                ? Shape.None
+                : Limb(GetArmPath(forearm, 1, 2), skinColor, 27, darkSkinColor) + costume.Sleeve(forearm);
+        return forearmOverCape + Microphone() + Hand(pose);
+    }
+
+    double[] GetArm(string pose) => arms.GetValueOrDefault(pose) ?? throw CreateError("arm", pose);
 
     Shape Microphone() =>
         Transform(
@@ -75,8 +93,11 @@ partial class Figure
             Rotate(20)
         );
 
-    Shape Hand(string pose) =>
-        pose switch
+    Shape Hand(string pose)
+    {
+        double[] arm = GetArm(pose);
+        double angle = Math.Atan2(arm[5] - arm[3], arm[4] - arm[2]) * 180 / Math.PI - 90;
+        var hand = pose switch
         {
             "rest" => Fill("M-12 -4 C-16 12 -15 26 -9 38 C-5 45 4 45 8 38 C13 28 14 12 12 -4 Z", skinColor)
                 + Line("M10 6 Q18 16 13 28", skinColor, 8),
@@ -84,6 +105,8 @@ partial class Figure
                 + Line("M-8 16 L-14 38 M-2 18 L-4 44 M5 18 L7 43 M10 14 L17 35 M-10 8 L-22 18", skinColor, 9),
             _ => Oval(0, 10, 15, 16, skinColor),
         };
+        return Transform(hand, Translate(arm[4], arm[5]), Rotate(angle));
+    }
 
     /// <summary>
     /// Returns the path of a part of an arm. Its ends are given as positions along the arm: 0 is the shoulder, 1 the

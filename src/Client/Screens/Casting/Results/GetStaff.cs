@@ -1,5 +1,4 @@
 using Orrik.Host;
-using SkiaSharp;
 
 namespace Velmora;
 
@@ -47,7 +46,7 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
             ),
     ];
     readonly RingBar countdownRing = new(RingSize, Theme.Gold, isStandalone: false);
-    readonly Label countdownLabel = Text("", Theme.FontSizes.Title, SKColors.White);
+    readonly Label countdownLabel = Text("", Theme.FontSizes.Title);
     readonly AnimationPlayer clips;
     bool canJump;
     bool canSkip;
@@ -83,6 +82,7 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
         canSkip = false;
         Object.Active = true;
         stage.Show(teacher.StaffBase);
+        countdownLabel.Color = Contrast.GetTextColor(teacher.StaffBase.Type.GetColor(), Contrast.MinLargeTextRatio);
         clips.Add(CreateClip());
         clips.Play(ClipName).Ended += play =>
         {

@@ -20,9 +20,12 @@ partial class EventPanelMarble
     static readonly Gradient centerFill = new(180, (0, Theme.Rgb(0x7fe3b4)), (1, Theme.Rgb(0x3cc291)));
     static readonly Gradient rewardFill = new(180, (0, Theme.Rgb(0xffdf6b)), (1, Theme.Rgb(0xff9a3c)));
 
+    /// <summary>Also readable on the lower part of the center, which is darker than its middle.</summary>
+    static readonly SKColor centerTextColor = Contrast.GetTextColor(centerFill.Stops[^1].Color);
+
     readonly MarbleDice dice = new(DiceSize);
-    readonly Label curDiceCount = Text("", Theme.FontSizes.Message, SKColors.White);
-    readonly Label allDiceCount = Text("", Theme.FontSizes.Tab, SKColors.White);
+    readonly Label curDiceCount = Text("", Theme.FontSizes.Message, centerTextColor);
+    readonly Label allDiceCount = Text("", Theme.FontSizes.Tab, centerTextColor);
     readonly Label lapCount = SmallText("");
     readonly MarbleRewardToolTip tooltip = new();
 
@@ -50,7 +53,8 @@ partial class EventPanelMarble
             new Shape(CenterWidth, CenterHeight, centerFill, Theme.Cards.LargeRadius).With(
                 new Shape(170, 36, Theme.TextColor.WithAlpha(0x38)) { IsEllipse = true }.At(-165, -112),
                 dice.At(-165, 0),
-                Column(14, Row(12, new Icon("dice", 40), curDiceCount), rollButton, allDiceCount).At(136, 0)
+                Column(14, Row(12, new Icon("dice", 40, centerTextColor), curDiceCount), rollButton, allDiceCount)
+                    .At(136, 0)
             ),
             (cell, name) => tooltip.Show(name, cell)
         );

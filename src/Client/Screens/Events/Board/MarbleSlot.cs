@@ -50,12 +50,8 @@ public sealed class MarbleSlot : Widget
         slotIndex = index;
         SetSize(CellWidth, CellHeight);
         var color = colors[index % colors.Length];
-        tile = new(
-            CellWidth,
-            CellHeight,
-            new Gradient(180, (0, Blend.Lerp(color, SKColors.White, 0.3f)), (1, color)),
-            Theme.Cards.Radius
-        )
+        var fill = new Gradient(180, (0, Blend.Lerp(color, SKColors.White, 0.3f)), (1, color));
+        tile = new(CellWidth, CellHeight, fill, Theme.Cards.Radius)
         {
             Shadows = [new(EdgeDepth, 0, Blend.Lerp(color, Theme.TextColor, 0.4f))],
         };
@@ -65,7 +61,10 @@ public sealed class MarbleSlot : Widget
         slot.RewardCharacter?.Name = dummyLabel;
         slot.RewardCharacterPiece?.Name = dummyLabel;
         slot.RewardSong?.Name = dummyLabel;
-        Widget content = index == 0 ? CreateStartSign() : new Shape(BoxWidth, BoxHeight, SKColors.White, 24).With(slot);
+        Widget content =
+            index == 0
+                ? CreateStartSign(Contrast.GetTextColor(fill))
+                : new Shape(BoxWidth, BoxHeight, SKColors.White, 24).With(slot);
         this.With(tile.With(content), starBorder);
         slot.Object.Active = false;
         starBorder.Object.Active = false;
@@ -97,6 +96,6 @@ public sealed class MarbleSlot : Widget
 
     public void Hop() => boardAnimation.Play();
 
-    static Column CreateStartSign() =>
-        Column(2, new Icon("flag", 58), Text("EVENT_START".UiLocalize(), Theme.FontSizes.Tab, SKColors.White));
+    static Column CreateStartSign(SKColor color) =>
+        Column(2, new Icon("flag", 58, color), Text("EVENT_START".UiLocalize(), Theme.FontSizes.Tab, color));
 }

@@ -19,6 +19,11 @@ public abstract class MainSceneContentsPopupBase : DataPopup
     /// <summary>Total width of the cards, including the gaps between them.</summary>
     protected const float BodyWidth = SheetWidth - 2 * Theme.Popups.SheetPaddingSide;
 
+    /// <summary>
+    /// Width of each of three cards. They are equal, because a narrower one would cut off the stars in its image.
+    /// </summary>
+    protected const float ThirdWidth = (BodyWidth - 2 * Theme.Gap) / 3;
+
     float cardHeight = BodyHeight;
 
     protected ScreenInitData Data => InitData!;

@@ -3,11 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Leads to the chapters of the story. The newest chapter has the widest card.</summary>
+/// <summary>Leads to the chapters of the story.</summary>
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupMainQuest : MainSceneContentsPopupBase
 {
-    const float NewestWidthFraction = 0.46f;
     const int FirstChapter = 1;
     const int SecondChapter = 2;
 
@@ -26,11 +25,10 @@ public sealed class MainSceneContentsPopupMainQuest : MainSceneContentsPopupBase
 
     protected override IEnumerable<VL2ButtonDirection> CreateCards()
     {
-        int newestChapter = IsSecondChapterOpen ? SecondChapter : FirstChapter;
-        yield return CreateChapterCard(FirstChapter, newestChapter);
-        secondCard = CreateChapterCard(SecondChapter, newestChapter);
+        yield return CreateChapterCard(FirstChapter);
+        secondCard = CreateChapterCard(SecondChapter);
         yield return secondCard;
-        yield return CreateChapterCard(MainQuestBase.SideStoryChapter, newestChapter);
+        yield return CreateChapterCard(MainQuestBase.SideStoryChapter);
     }
 
     protected override void OnOpen()
@@ -41,17 +39,15 @@ public sealed class MainSceneContentsPopupMainQuest : MainSceneContentsPopupBase
     }
 
     /// <summary>Creates the card of a chapter. Its image is that of the next quest that the player can play.</summary>
-    VL2ButtonDirection CreateChapterCard(int chapter, int newestChapter)
+    VL2ButtonDirection CreateChapterCard(int chapter)
     {
         var quests = GetQuests(chapter);
         var nextQuest =
             quests.FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED)
             ?? quests.FirstOrDefault();
-        float newestWidth = BodyWidth * NewestWidthFraction;
-        float otherWidth = (BodyWidth - newestWidth) / 2 - Theme.Gap;
         return CreateCard(
                 $"MAINSTORY_TITLE_{chapter}",
-                chapter == newestChapter ? newestWidth : otherWidth,
+                ThirdWidth,
                 "Textures/StoryCover/" + (nextQuest?.MainQuestBase.ImageName ?? "cover_peak"),
                 () => OnClickChapter(chapter)
             )

@@ -6,8 +6,6 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupShop : MainSceneContentsPopupBase
 {
-    const float CostumesWidthFraction = 0.44f;
-
     protected override string Title => "LOBBY_SHOP";
 
     /// <summary>
@@ -22,18 +20,16 @@ public sealed class MainSceneContentsPopupShop : MainSceneContentsPopupBase
 
     protected override IEnumerable<VL2ButtonDirection> CreateCards()
     {
-        float costumesWidth = BodyWidth * CostumesWidthFraction;
-        float otherWidth = (BodyWidth - costumesWidth) / 2 - Theme.Gap;
         yield return CreateCard(
             "SHOPS_COSTUMES",
-            costumesWidth,
+            ThirdWidth,
             "Textures/Shop/Main_Sub_Costumeshop",
             OnClick_CostumeShop
         );
-        yield return CreateCard("SHOPS_SONGS", otherWidth, "Textures/Loading/loading_04", OnClick_MusicShop)
+        yield return CreateCard("SHOPS_SONGS", ThirdWidth, "Textures/Loading/loading_04", OnClick_MusicShop)
             .UnlockedBy("SHOP")
             .WithTickerBadge("MUSIC_SHOP_SCENE");
-        yield return CreateCard("SHOPS_GOODS", otherWidth, "Textures/Package/Package_Month_Pack", OnClick_Shop)
+        yield return CreateCard("SHOPS_GOODS", ThirdWidth, "Textures/Package/Package_Month_Pack", OnClick_Shop)
             .UnlockedBy("SHOP")
             .WithTickerBadge("SHOP_SCENE");
     }

@@ -128,7 +128,7 @@ sealed class GrowthRecordGraphSlot : Widget
         float height = GetBarHeight(play.BestRatio);
         float barBottomY = BarBottom - BoardHeight / 2;
         bar = new(BarWidth, Math.Max(height, 4), null, Math.Min(BarRadius, height / 2));
-        grade = Text(GrowthRecordPopup.GetGradeText(play.Grade), Theme.FontSizes.Tab, SKColors.White);
+        grade = Text(GrowthRecordPopup.GetGradeText(play.Grade), Theme.FontSizes.Tab);
         var score = new Label($"{play.Highscore:N0}")
         {
             Size = Theme.FontSizes.Chip,
@@ -156,10 +156,10 @@ sealed class GrowthRecordGraphSlot : Widget
     {
         set
         {
-            bool isGold = Play.IsBestEntry && !value;
             var unselectedFill = Play.IsBestEntry ? bestFill : normalFill;
-            bar.Fill = value ? Theme.PrimaryGradient : unselectedFill;
-            grade.Color = isGold ? Theme.Stars.BrownTextColor : SKColors.White;
+            var fill = value ? Theme.PrimaryGradient : unselectedFill;
+            bar.Fill = fill;
+            grade.Color = Contrast.GetTextColor(fill);
         }
     }
 

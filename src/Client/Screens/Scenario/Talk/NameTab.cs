@@ -26,7 +26,7 @@ sealed class NameTab : Row
         Shadows = [new(0, 0, SKColors.White) { Spread = BorderWidth }],
     };
     readonly Icon icon = new("", IconSize);
-    readonly Label name = Text("", TextSize, SKColors.White);
+    readonly Label name = Text("", TextSize);
     ElementType? element;
 
     public NameTab()
@@ -53,7 +53,9 @@ sealed class NameTab : Row
     {
         icon.SetActive(isSpeaking && element != null);
         background.Color = isSpeaking ? ElementColor : inactiveColor;
-        name.Color = isSpeaking ? SKColors.White : inactiveTextColor;
+        name.Color = icon.Color = isSpeaking
+            ? Contrast.GetTextColor(ElementColor, Contrast.MinLargeTextRatio)
+            : inactiveTextColor;
         float iconWidth = element == null ? 0 : IconSize + IconGap;
         Width = Math.Max(MinWidth, name.TextSize.Width + 2 * PaddingSide + iconWidth);
     }

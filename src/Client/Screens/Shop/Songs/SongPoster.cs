@@ -43,7 +43,7 @@ sealed class SongPoster : Shape
                 Color = SKColors.White,
                 MaxWidth = PosterWidth - 2 * SideMargin,
             },
-            ArtistNameLabel = Text("", Theme.FontSizes.Input, Theme.White(0xd8)),
+            ArtistNameLabel = Text("", Theme.FontSizes.Input, SKColors.White),
             ElementLabel = Chip("vocal", "", Theme.Elements.None),
         };
         this.With(

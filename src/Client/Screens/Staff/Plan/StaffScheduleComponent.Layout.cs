@@ -35,12 +35,13 @@ partial class StaffScheduleComponent
     readonly Bar bar = ProgressBar(InnerWidth, 0, Theme.CompletedGradient);
     readonly Label dayName;
     readonly Icon subjectIcon = new("", 34);
+    readonly Icon closeIcon = new("close", 22);
     readonly Row price;
     readonly Column progress;
 
     public StaffScheduleComponent(string day)
     {
-        dayName = Text(day, Theme.FontSizes.Tab, SKColors.White);
+        dayName = Text(day, Theme.FontSizes.Tab);
         SetSize(DayWidth, DayHeight);
         name.MaxWidth = DayWidth - FaceSize - 2 * SideMargin - 20;
         price = Row(
@@ -61,7 +62,7 @@ partial class StaffScheduleComponent
                     .With(
                         dayName.AnchoredInParent(left: SideMargin),
                         subjectIcon,
-                        closeButton.With(new Icon("close", 22)).AnchoredInParent(right: 12)
+                        closeButton.With(closeIcon).AnchoredInParent(right: 12)
                     )
                     .AnchoredInParent(top: 0),
                 face.AnchoredInParent(left: 20, top: 70),

@@ -29,7 +29,9 @@ public sealed partial class StaffScheduleComponent : Widget
         progress.Object.Active = subjectIcon.Object.Active = isTraining;
         if (teacher?.StaffBase is not { } row)
             return;
-        header.Fill = row.Type.GetColor();
+        var color = row.Type.GetColor();
+        header.Fill = color;
+        dayName.Color = subjectIcon.Color = closeIcon.Color = Contrast.GetTextColor(color);
         subjectIcon.Name = row.Type.GetIcon();
         face.Show(row);
         name.Text = row.Name;
