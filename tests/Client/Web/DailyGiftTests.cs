@@ -41,8 +41,9 @@ public sealed class DailyGiftTests : IDisposable
         game.Send(static request => request.getMailRewardAllInPage(0, 100).getGameAsset().getCharacterInvenList());
 
         Assert.Equal(goldBefore + goldMails.Sum(static mail => mail.RewardValue), Gold);
-        // These two remain, because the player has to decide how to use them.
-        Assert.Equal([StarBox, NameTicket], GetMails().Select(static mail => mail.RewardId));
+        // The box remains, because the player has to open it.
+        Assert.Equal([StarBox], GetMails().Select(static mail => mail.RewardId));
+        game.Server.UpdateAccounts(static player => Assert.NotNull(player.Find<Server.Item>(NameTicket)));
     }
 
     /// <summary>All other mails are still received.</summary>
@@ -63,7 +64,7 @@ public sealed class DailyGiftTests : IDisposable
             static mail =>
                 Assert.True(
                     mail.RewardType is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL
-                        || mail.RewardId is NameTicket or StarBox
+                        || mail.RewardId == StarBox
                 )
         );
     }
