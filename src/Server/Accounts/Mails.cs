@@ -124,7 +124,7 @@ partial class Player
         };
     }
 
-    /// <summary>Whether the player has to decide something to use the mail's item, such as a new name.</summary>
+    /// <summary>Whether the player has to decide something to use the mail's item, such as the right time.</summary>
     bool NeedsDecision(Mail mail) =>
         mail.RewardType == RewardType.RT_ITEM
         && GameData.Tables.ItemManager.GetItem(mail.RewardId)?.Type is ItemType.IMT_GACHA or ItemType.IMT_EXP;

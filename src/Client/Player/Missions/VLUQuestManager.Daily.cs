@@ -94,7 +94,7 @@ partial class VLUQuestManager
 
     /// <summary>
     /// Requests the missions of the new day. The server sends unclaimed rewards of the previous day by mail, and other
-    /// missions count them, so this also updates those.
+    /// missions count them, so this also updates those and their songs.
     /// </summary>
     void RefreshDailyMissions()
     {
@@ -104,8 +104,8 @@ partial class VLUQuestManager
         new WebRequest2()
             .getDailyMissionList()
             .getDailyMissionRecord()
-            .getSongUnlockQuestRecord()
             .getAchievementRecord()
+            .getHoldings(RewardType.RT_SONG)
             .getMailCount()
             .LoadingRequest(
                 _ =>
