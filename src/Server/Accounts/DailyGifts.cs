@@ -31,6 +31,36 @@ public abstract class FreeTurns
     /// <summary>Returns the remaining seconds of the pause.</summary>
     public int GetCooldownSeconds(DateTime now) => Math.Max(0, (int)Math.Ceiling((ClosedUntil - now).TotalSeconds));
 
+    /// <summary>
+    /// Adds the free turns that have become due. All of them come at the same time: at midnight if the player gets them
+    /// once a day, otherwise a whole interval after the first use.
+    /// </summary>
+    /// <param name="count">Number of turns that the player gets each time.</param>
+    public void AddDueTurns(DateTime now, TimeSpan interval, int count)
+    {
+        bool isDaily = interval == TimeSpan.FromDays(1);
+        Left.Max = count;
+        // In older accounts, daily turns still come at the time of day at which the first one was used.
+        if (isDaily)
+            Left.NextCharge = Left.NextCharge.Date;
+        Left.AddDueCharges(now, (int)interval.TotalSeconds, count);
+        // The time also has to be right while no turn is used, because the game calculates the next ones by itself.
+        if (isDaily)
+            Left.NextCharge = now.Date + interval;
+    }
+
+    /// <summary>
+    /// Shortens the waiting times after the server's clock was set back. Turns that come at midnight still do so.
+    /// </summary>
+    public void ShortenWait(TimeSpan by)
+    {
+        bool isAtMidnight = Left.NextCharge.TimeOfDay == default;
+        Left.AdvanceNextCharge(by);
+        if (isAtMidnight)
+            Left.NextCharge = Left.NextCharge.AddDays(1).AddTicks(-1).Date; // Rounds up to a whole day.
+        ClosedUntil = ClosedUntil.Earlier(by);
+    }
+
     /// <summary>Uses a free turn. Returns false if none is left or the pause isn't over.</summary>
     /// <param name="pause">Seconds until the next turn.</param>
     public bool TryUse(DateTime now, int pause)
@@ -91,15 +121,12 @@ partial class Player
         return true;
     }
 
-    /// <summary>
-    /// Returns the player's lucky boxes. All of them are recharged a day after the first one was opened.
-    /// </summary>
+    /// <summary>Returns the player's lucky boxes. All of them are recharged at midnight.</summary>
     public LuckyBoxes GetLuckyBoxes()
     {
         int maxBoxes = GameData.Tables.ConfigManager.GetConfigValue("FREE_ROULETTE_COUNT", 0);
         var boxes = Find<LuckyBoxes>(0) ?? new() { Left = new() { Value = maxBoxes } };
-        boxes.Left.Max = maxBoxes;
-        boxes.Left.AddDueCharges(Now, (int)oneDay.TotalSeconds, maxBoxes);
+        boxes.AddDueTurns(Now, oneDay, maxBoxes);
         return boxes;
     }
 

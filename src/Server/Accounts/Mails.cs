@@ -124,13 +124,10 @@ partial class Player
         };
     }
 
-    /// <summary>Whether the player has to decide something to use the mail's item, such as a new name.</summary>
+    /// <summary>Whether the player has to decide something to use the mail's item, such as the right time.</summary>
     bool NeedsDecision(Mail mail) =>
         mail.RewardType == RewardType.RT_ITEM
-        && GameData.Tables.ItemManager.GetItem(mail.RewardId)?.Type
-            is ItemType.IMT_NICKNAME
-                or ItemType.IMT_GACHA
-                or ItemType.IMT_EXP;
+        && GameData.Tables.ItemManager.GetItem(mail.RewardId)?.Type is ItemType.IMT_GACHA or ItemType.IMT_EXP;
 
     /// <summary>
     /// Takes one item directly from a mail, without opening it. Returns false if no mail contains the item.

@@ -16,7 +16,6 @@ partial class Player
 {
     const int BonusPointsPerDraw = 5;
     const int SecondsPerMinute = 60;
-    const int SecondsPerHour = 3600;
 
     /// <summary>The stars that castings currently feature.</summary>
     public PickUp PickUp => GameData.Castings.GetPickUp(Now, server.FirstPickUpEnd);
@@ -31,8 +30,7 @@ partial class Player
                 CastingId = casting.Id,
                 Left = new() { Value = casting.FreeCount },
             };
-        draws.Left.Max = casting.FreeCount;
-        draws.Left.AddDueCharges(Now, casting.FreeCycle * SecondsPerHour, casting.FreeCount);
+        draws.AddDueTurns(Now, TimeSpan.FromHours(casting.FreeCycle), casting.FreeCount);
         return draws;
     }
 

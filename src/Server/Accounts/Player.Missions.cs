@@ -18,6 +18,7 @@ partial class Player
 
     void UpdateMissions(in QuestCondition condition)
     {
+        SettlePastDays();
         int previousLevel = Account.Level;
         UpdateDailyMissions(condition);
         UpdateSongChain(condition);

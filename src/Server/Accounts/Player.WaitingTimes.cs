@@ -26,9 +26,15 @@ partial class Player
         Account.PvpStamina.AdvanceNextCharge(excess);
         Account.BoostEnd = Account.BoostEnd.Earlier(excess);
         foreach (var boxes in GetAll<LuckyBoxes>())
-            ShortenWait(boxes, excess);
+        {
+            boxes.ShortenWait(excess);
+            Put(boxes);
+        }
         foreach (var draws in GetAll<FreeDraws>())
-            ShortenWait(draws, excess);
+        {
+            draws.ShortenWait(excess);
+            Put(draws);
+        }
         foreach (var tour in GetAll<ActiveTour>())
         {
             tour.Start = tour.Start.Earlier(excess);
@@ -42,15 +48,6 @@ partial class Player
         }
 
         string Earlier(string date) => date.TryParseDateTime()?.Earlier(excess).FormatDateTime() ?? date;
-    }
-
-    /// <summary>Shortens the waiting times of free turns.</summary>
-    void ShortenWait<T>(T turns, TimeSpan by)
-        where T : FreeTurns, IAccountRecord
-    {
-        turns.Left.AdvanceNextCharge(by);
-        turns.ClosedUntil = turns.ClosedUntil.Earlier(by);
-        Put(turns);
     }
 }
 

@@ -24,9 +24,15 @@ static class MissionCommands
             RemainTimeSecond = player.SecondsToMidnight,
         };
 
+    /// <summary>
+    /// Returns today's progress. The game requests it at each login and at midnight, so this also sends the rewards
+    /// that the player has not claimed in time.
+    /// </summary>
     [Command("mission.getDailyMissionRecord")]
-    static GetDailyMissionRecord GetDailyMissionRecord(Player player) =>
-        new()
+    static GetDailyMissionRecord GetDailyMissionRecord(Player player)
+    {
+        player.SettlePastDays();
+        return new()
         {
             userDailyMissionRewardRecordList =
             [
@@ -39,6 +45,7 @@ static class MissionCommands
                     }),
             ],
         };
+    }
 
     /// <summary>
     /// Returns the current mission of the chain that unlocks songs. The game requests it at each login and after each

@@ -57,6 +57,19 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(0, fixture.UI.BusyCount);
     }
 
+    /// <summary>The stones of a package of the month are sent by mail, but its tab isn't the one for packages.</summary>
+    [Theory]
+    [InlineData(101, "PURCHASE_COMPLETE")]
+    [InlineData(401, "PURCHASE_COMPLETE_PACKAGE")]
+    [InlineData(701, "PURCHASE_COMPLETE_PACKAGE")]
+    public void Players_are_told_if_their_purchase_is_in_the_mailbox(int package, string key)
+    {
+        fixture.Replies[WebProtocol.buyPackage] = Delivered;
+        Pay(package);
+        Advance(4);
+        Assert.Equal($"{GetTexts(key).Title}: {GetTexts(key).Text}", fixture.UI.Shown[0]);
+    }
+
     [Fact]
     public void After_six_requests_the_player_decides_whether_to_go_on()
     {

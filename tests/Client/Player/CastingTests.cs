@@ -59,14 +59,23 @@ public sealed class CastingTests : IDisposable
     [Fact]
     public void Free_draws_have_a_waiting_time_and_are_restored_together()
     {
-        Receive([new() { GachaId = 7, Count = 2 }, new() { GachaId = 7, Count = 1 }, new() { GachaId = 99 }]);
+        Receive([
+            new()
+            {
+                GachaId = 7,
+                Count = 2,
+                RemainTime = 5 * Hour,
+            },
+            new() { GachaId = 7, Count = 1 },
+            new() { GachaId = 99 },
+        ]);
         castings.UpdateGachaFreeStatusAfterPerformGacha(7);
         castings.UpdateGachaFreeStatusAfterPerformGacha(7);
-        Assert.Equal((1, 600, 24 * Hour), (Free.Count, Free.CoolTime, Free.RemainTime));
+        Assert.Equal((1, 600, 5 * Hour), (Free.Count, Free.CoolTime, Free.RemainTime));
         fixture.Advance(601);
         castings.UpdateGachaFreeStatusAfterPerformGacha(7);
         Assert.Equal(0, Free.Count);
-        fixture.Advance(24 * Hour);
+        fixture.Advance(5 * Hour);
         Assert.Equal((2, 0), (Free.Count, Free.RemainTime));
     }
 

@@ -52,14 +52,14 @@ public sealed class LuckyBoxTests : IDisposable
     }
 
     [Fact]
-    public void A_draw_starts_the_waiting_time_and_the_time_until_the_daily_reset()
+    public void A_draw_starts_the_waiting_time_but_does_not_delay_the_daily_reset()
     {
-        luckyBox.ReceiveRouletteFreeStatus(new() { Count = 5 });
+        luckyBox.ReceiveRouletteFreeStatus(new() { Count = 5, RemainingTime = 5000 });
         Assert.Null(luckyBox.ReceivePerformRoulette(new() { Cooltime = 600 }));
         // The waiting time is not over yet, but the server has allowed the draw.
         Assert.Null(luckyBox.ReceivePerformRoulette(new() { Cooltime = 600 }));
-        Assert.Equal((3, 600, 86_400), (luckyBox.Count, luckyBox.Cooltime, luckyBox.RemainingTime));
-        fixture.Advance(86_400);
+        Assert.Equal((3, 600, 5000), (luckyBox.Count, luckyBox.Cooltime, luckyBox.RemainingTime));
+        fixture.Advance(5000);
         luckyBox.UpdateTimer();
         Assert.Equal(5, luckyBox.Count);
     }

@@ -112,6 +112,20 @@ public sealed class ShopTests : IDisposable
         Assert.Null(shop.CreateShopItemDataList(ShopTabType.Item).Single().SkuDetailRecored);
     }
 
+    /// <summary>The next new song shows it again.</summary>
+    [Fact]
+    public void A_new_song_shows_a_badge_until_the_player_has_seen_it()
+    {
+        fixture.Player.QuickPlayManager.UnlockSong(songs[0]);
+        shop.MarkSongsSeen();
+        Assert.False(IsBadgeVisible("SHOP_NEW"));
+        fixture.Player.QuickPlayManager.ResetAllSongState();
+        shop.EvaluateTicker();
+        Assert.True(IsBadgeVisible("SHOP_NEW"));
+        shop.MarkSongsSeen();
+        Assert.False(IsBadgeVisible("SHOP_NEW"));
+    }
+
     [Fact]
     public void A_new_song_shows_a_badge_until_the_player_owns_it()
     {

@@ -12,6 +12,8 @@ public sealed class DailyGiftTests : IDisposable
     const int StarBox = 31;
     const int Wren = 107;
 
+    const int FreeCasting = 103;
+
     readonly OnlineGame game = new();
 
     public DailyGiftTests()
@@ -41,8 +43,9 @@ public sealed class DailyGiftTests : IDisposable
         game.Send(static request => request.getMailRewardAllInPage(0, 100).getGameAsset().getCharacterInvenList());
 
         Assert.Equal(goldBefore + goldMails.Sum(static mail => mail.RewardValue), Gold);
-        // These two remain, because the player has to decide how to use them.
-        Assert.Equal([StarBox, NameTicket], GetMails().Select(static mail => mail.RewardId));
+        // The box remains, because the player has to open it.
+        Assert.Equal([StarBox], GetMails().Select(static mail => mail.RewardId));
+        game.Server.UpdateAccounts(static player => Assert.NotNull(player.Find<Server.Item>(NameTicket)));
     }
 
     /// <summary>All other mails are still received.</summary>
@@ -63,7 +66,7 @@ public sealed class DailyGiftTests : IDisposable
             static mail =>
                 Assert.True(
                     mail.RewardType is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL
-                        || mail.RewardId is NameTicket or StarBox
+                        || mail.RewardId == StarBox
                 )
         );
     }
@@ -169,11 +172,131 @@ public sealed class DailyGiftTests : IDisposable
         }
 
         Assert.Equal([ErrorCodes.NotAvailable], game.Send(static request => request.performRoulette()).ErrorCodes);
-        // The next boxes are available 24 hours after the first one was opened, which was 50 minutes ago.
-        Assert.Equal((0, 86_400 - 3_000, 0), GetBoxStatus());
+        // The first box was opened at noon, the next ones are available at midnight.
+        int secondsToMidnight = 12 * 3600 - 3000;
+        Assert.Equal((0, secondsToMidnight, 0), GetBoxStatus());
         Assert.Equal(initialMails + 5, GetMails().Count);
-        game.Clock.Time += TimeSpan.FromHours(24);
+        game.Clock.Time += TimeSpan.FromSeconds(secondsToMidnight - 1);
+        Assert.Equal(0, GetBoxStatus().Count);
+        game.Clock.Time += TimeSpan.FromSeconds(1);
         Assert.Equal(5, GetBoxStatus().Count);
+    }
+
+    /// <summary>
+    /// The waiting time of older accounts ends 24 hours after the first use. They don't have to wait that long anymore.
+    /// </summary>
+    /// <param name="hoursUntilCharge">The stored waiting time at noon.</param>
+    /// <param name="hoursWaited">How long the player waits from noon on.</param>
+    /// <param name="isFree">Whether the player can then open boxes and cast for free.</param>
+    [Theory]
+    [InlineData(23, 11, false)]
+    [InlineData(23, 12, true)]
+    [InlineData(10, 0, true)]
+    [InlineData(12, 11, false)]
+    [InlineData(12, 12, true)]
+    public void Used_free_turns_come_back_at_midnight(int hoursUntilCharge, int hoursWaited, bool isFree)
+    {
+        game.Server.UpdateAccounts(player =>
+        {
+            var left = new Server.RechargingBalance { Max = 1, NextCharge = player.Now.AddHours(hoursUntilCharge) };
+            player.Put(new Server.LuckyBoxes { Left = left });
+            player.Put(new Server.FreeDraws { CastingId = FreeCasting, Left = left });
+        });
+        game.Clock.Time += TimeSpan.FromHours(hoursWaited);
+        Assert.Equal((isFree ? 5 : 0, isFree ? 1 : 0), (GetBoxStatus().Count, GetFreeCastings()));
+    }
+
+    /// <summary>The clock is set back by some hours or days, for example after a journey to the west.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(24 * 40)]
+    public void An_earlier_clock_brings_no_free_turns_before_midnight(int hours)
+    {
+        game.Send(static request => request.performGacha(FreeCasting, 1, true));
+        game.Clock.Time -= TimeSpan.FromHours(hours);
+        game.Login("somebody");
+        Assert.Equal(0, GetFreeCastings());
+        game.Clock.Time += TimeSpan.FromHours(15);
+        Assert.Equal(1, GetFreeCastings());
+    }
+
+    /// <summary>
+    /// Two players complete the same daily missions. One of them claims the rewards. The other one forgets them, gets
+    /// them by mail, and is as close to the next song.
+    /// </summary>
+    /// <param name="hours">
+    /// How long both are absent. Afterwards, the clock is set back by the same time, and then forward again.
+    /// </param>
+    [Theory]
+    [InlineData(12)]
+    [InlineData(24 * 9)]
+    [InlineData(-24)]
+    public void Forgotten_rewards_of_daily_missions_come_by_mail_once(int hours)
+    {
+        int forgetful = ClientAuthInfo.Instance.Guid;
+        game.Login("somebody else");
+        Dictionary<(RewardType, int), int> claimed = [];
+        game.Server.UpdateAccounts(player =>
+        {
+            var chain = player.GetSongChain();
+            chain.Count = GetSongMission(player).Goal.GoalCount - 1; // The next reward unlocks a song.
+            player.Put(chain);
+            player.Report(
+                new(GoalType.GT_CLEAR_QUICK, 3),
+                new(GoalType.GT_TRAINING),
+                new(GoalType.GT_GACHA),
+                new(GoalType.GT_USE_STAMINA) // Not enough.
+            );
+            if (player.Guid == forgetful)
+                return;
+            foreach (var mission in player.Server.GameData.Tables.QuestManager.DailyMissionMapper.GetMissionBaseList())
+            foreach (var reward in player.ClaimMission(QuestType.DailyMission, mission.Id) ?? [])
+                claimed[(reward.Type, reward.Id)] = claimed.GetValueOrDefault((reward.Type, reward.Id)) + reward.Value;
+        });
+        Assert.Equal(3, claimed.Count); // Gold, gems and a ticket.
+
+        foreach (int passed in (int[])[hours, -hours, hours])
+        {
+            game.Clock.Time += TimeSpan.FromHours(passed);
+            foreach (string player in (string[])["somebody", "somebody else"])
+            {
+                game.Login(player);
+                game.Send(static request => LoginBatch.Add(request));
+            }
+        }
+
+        List<(int Mission, int Count, int Songs)> progress = [];
+        game.Server.UpdateAccounts(player =>
+        {
+            var mails = player.GetMails().FindAll(static mail => mail.Title == "_daily_mission_reward");
+            var songs = mails.FindAll(static mail => mail.RewardType == RewardType.RT_SONG);
+            if (player.Guid == forgetful)
+            {
+                Assert.Equivalent(
+                    claimed,
+                    mails.Except(songs).ToDictionary(mail => (mail.RewardType, mail.RewardId), mail => mail.RewardValue)
+                );
+                Assert.NotEmpty(songs);
+                Assert.All(songs, song => Assert.True(player.Has<Server.OwnedSong>(song.RewardId)));
+            }
+            else
+                Assert.Empty(mails);
+            progress.Add(
+                (player.GetSongChain().QuestId, player.GetSongChain().Count, player.GetAll<Server.OwnedSong>().Count)
+            );
+        });
+        Assert.Equal(progress[0], progress[1]);
+
+        static SongUnlockMission GetSongMission(Server.Player player) =>
+            player.Server.GameData.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBase(
+                player.GetSongChain().QuestId
+            )!;
+    }
+
+    int GetFreeCastings()
+    {
+        var result = game.Send(static request => request.getGachaFreeStatus())[WebProtocol.getGachaFreeStatus];
+        return Json.Read<GetGachaFreeStatusResponse>(result)!.GachaFreeStatusList.Single().Count;
     }
 
     /// <summary>

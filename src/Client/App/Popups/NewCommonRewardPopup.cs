@@ -79,7 +79,9 @@ public sealed partial class NewCommonRewardPopup : DataPopup
             { AssetBase.Type: AssetType.Gold } => "ALERT_MSG_GOLD_TXT",
             { AssetBase.Type: AssetType.Cash } => "ALERT_MSG_SP_TXT",
             { RewardType: RewardType.RT_SONG } => "ALERT_MSG_SONG_TXT",
-            { RewardType: RewardType.RT_CHARACTER } => "ALERT_MSG_CHARACTER_TXT",
+            { RewardType: RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL } => "ALERT_MSG_CHARACTER_TXT",
+            { RewardType: RewardType.RT_CHARACTER_PIECE } => "ALERT_MSG_PIECE_TXT",
+            { RewardType: RewardType.RT_STAFF } => "ALERT_MSG_STAFF_TXT",
             { RewardType: RewardType.RT_COSTUME } => "ALERT_MSG_COSTUME_TXT",
             _ => "ALERT_MSG_ITEM_TXT",
         };

@@ -76,7 +76,7 @@ public static partial class PurchaseProcess
                 json =>
                 {
                     using (busy)
-                        RequestDelivery(json, product, tab, result);
+                        RequestDelivery(json, product, IsDeliveredByMail(shops, product, tab), result);
                 },
                 json =>
                 {
@@ -86,8 +86,13 @@ public static partial class PurchaseProcess
             );
     }
 
+    /// <summary>Whether the player finds contents of a package in the mailbox. Other tabs sell some of them, too.</summary>
+    static bool IsDeliveredByMail(IShopMapper shops, PackageStoreBase product, ShopTabType tab) =>
+        tab == ShopTabType.Package
+        || shops.GetProductIdList(product.PackageId).Any(id => shops.GetProductBase(id)?.GiveType == GiveType.Mail);
+
     /// <summary>Requests the delivery of an order that was paid.</summary>
-    static void RequestDelivery(string json, PackageStoreBase product, ShopTabType tab, Action<int>? result)
+    static void RequestDelivery(string json, PackageStoreBase product, bool isMailed, Action<int>? result)
     {
         if (ServiceInfo.Instance.TargetServerType == GameDefine.ServerType.LIVE)
             AppsflyerInstance.OnBuyPackagePurchaseEvent(
@@ -106,7 +111,7 @@ public static partial class PurchaseProcess
         void OnDelivered()
         {
             var texts = StringAccessor.Popup.GetPopupString(
-                tab == ShopTabType.Package ? "PURCHASE_COMPLETE_PACKAGE" : "PURCHASE_COMPLETE"
+                isMailed ? "PURCHASE_COMPLETE_PACKAGE" : "PURCHASE_COMPLETE"
             );
             UI.ShowBottomToast(texts.Title, texts.Text);
             UI.PlaySound(eSoundList.SFX_Buy_Cash);

@@ -24,6 +24,7 @@ public interface IUserGachaFreeStatus
 /// <summary>Recharges the free draws of a casting. All of them are recharged at the same time.</summary>
 sealed class FreeCasting : IUserGachaFreeStatus
 {
+    const int HoursPerDay = 24;
     const int SecondsPerHour = 3600;
     const int SecondsPerMinute = 60;
 
@@ -49,6 +50,7 @@ sealed class FreeCasting : IUserGachaFreeStatus
                 RemainingTime = status.RemainTime,
                 CooltimeSeconds = casting.FreeCooltime * SecondsPerMinute,
                 RemainingCooltime = status.CoolTime,
+                HasFixedChargeTimes = casting.FreeCycle == HoursPerDay, // Daily castings come at midnight.
             }
         );
     }

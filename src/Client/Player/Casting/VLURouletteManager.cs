@@ -67,6 +67,7 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
                 RemainingTime = reply.RemainingTime,
                 CooltimeSeconds = configMapper.GetConfigValue("ROULETTE_COOLTIME", 0),
                 RemainingCooltime = reply.Cooltime,
+                HasFixedChargeTimes = true, // At midnight.
             }
         );
         UpdateTicker();

@@ -92,6 +92,10 @@ partial class VLUQuestManager
 
     void RecalcTimer() => dailyTimer?.Recalc();
 
+    /// <summary>
+    /// Requests the missions of the new day. The server sends unclaimed rewards of the previous day by mail, and other
+    /// missions count them, so this also updates those and their songs.
+    /// </summary>
     void RefreshDailyMissions()
     {
         if (isRefreshing)
@@ -100,6 +104,9 @@ partial class VLUQuestManager
         new WebRequest2()
             .getDailyMissionList()
             .getDailyMissionRecord()
+            .getAchievementRecord()
+            .getHoldings(RewardType.RT_SONG)
+            .getMailCount()
             .LoadingRequest(
                 _ =>
                 {

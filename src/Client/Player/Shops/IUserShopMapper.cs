@@ -26,4 +26,7 @@ public interface IUserShopMapper
 
     /// <summary>Updates the badge for new songs in the shop.</summary>
     void EvaluateTicker();
+
+    /// <summary>Removes the badge until the shop has more new songs.</summary>
+    void MarkSongsSeen();
 }

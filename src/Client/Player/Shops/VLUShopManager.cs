@@ -143,6 +143,14 @@ public sealed class VLUShopManager : IUserShopMapper
         TickerManager.Instance.FindNode("SHOP_NEW").UpdateNodeTicker();
     }
 
+    public void MarkSongsSeen()
+    {
+        var seen = GameStateManager.Instance.GetState<SeenSongOffers>();
+        seen.Ids = [.. CreateShopItemDataList(ShopTabType.Music).Where(IsNewSong).Select(GetPackageId)];
+        seen.Save();
+        EvaluateTicker();
+    }
+
     ShopItemData CreateShopItemData(int packageId, ShopUI? entry)
     {
         ShopItemData data = new()
@@ -160,9 +168,17 @@ public sealed class VLUShopManager : IUserShopMapper
         return data;
     }
 
-    bool HasNewSong() =>
-        userMenuContentsMapper.GetMenuContentsState("SHOP") == MenuState.ST_UNLOCK
-        && CreateShopItemDataList(ShopTabType.Music).Any(IsNewSong);
+    /// <summary>Whether the shop has a new song that the player has neither bought nor looked at.</summary>
+    bool HasNewSong()
+    {
+        if (userMenuContentsMapper.GetMenuContentsState("SHOP") != MenuState.ST_UNLOCK)
+            return false;
+        var seen = GameStateManager.Instance.GetState<SeenSongOffers>().Ids;
+        return CreateShopItemDataList(ShopTabType.Music)
+            .Any(item => IsNewSong(item) && !seen.Contains(GetPackageId(item)));
+    }
+
+    static int GetPackageId(ShopItemData item) => item.ShopUI!.PackageId;
 
     bool IsNewSong(ShopItemData item) =>
         item.ShopUI!.IsNew && item.CanBuyPackage() && item.ProductBaseList is [var product, ..] && !HasSong(product);

@@ -103,6 +103,20 @@ public sealed class StoryLessonTests
         Assert.Null(Story.DequeueResultPopupSequenceData());
     }
 
+    /// <summary>The player has only seen the casting of the lesson, and can still cast for free.</summary>
+    [Fact]
+    public void The_free_casting_has_a_badge_after_its_lesson()
+    {
+        using var game = new StoryGame(isNew: true);
+        game.StartLesson(Casting);
+        game.PerformAction(Casting);
+        game.ReturnToMap();
+        Assert.True(TickerManager.Instance.FindNode("GACHA_PAGE").NeedTicker());
+        game.Session.OpenScene(GameDefine.ENUM_SCENE_STAR_CASTING);
+        game.Session.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+        Assert.False(TickerManager.Instance.FindNode("GACHA_PAGE").NeedTicker());
+    }
+
     [Fact]
     public void A_casting_lesson_has_space_for_five_stars_in_a_full_inventory()
     {

@@ -112,7 +112,6 @@ public sealed class LobbyBadgeTests
     public void Badges_appear_while_the_player_stays_in_the_lobby()
     {
         const int seconds = 600;
-        const int freeCasting = 103;
         using var lobby = new LobbyGame(fill: static player =>
         {
             SampleAccount.Fill(player);
@@ -129,20 +128,12 @@ public sealed class LobbyBadgeTests
             );
             starInTraining.StaffTrainingEndDate = player.Now.AddSeconds(seconds).FormatDateTime();
             player.Put(starInTraining);
-            player.Put(
-                new Server.FreeDraws
-                {
-                    CastingId = freeCasting,
-                    Left = new() { Max = 1, NextCharge = player.Now.AddSeconds(seconds) },
-                }
-            );
         });
         lobby.CloseGreetings();
         var player = VL2Util.User;
-        player.GachaManager.ApplyGachaCountHolder();
         player.CharacterManager.ApplyAllHolderCount();
         player.CharacterManager.EvaluateCharacterTicker();
-        string[] buttons = ["More", "Star room", "Casting"];
+        string[] buttons = ["More", "Star room"];
         Assert.DoesNotContain(buttons, HasBadge);
         ServerTimeHelper.Instance!.SyncServerTime(ServerTimeHelper.GetUnixTime() + seconds);
         lobby.Game.Advance(11); // The lobby updates the badges every ten seconds.

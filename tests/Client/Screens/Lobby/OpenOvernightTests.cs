@@ -80,6 +80,38 @@ public sealed class OpenOvernightTests : IDisposable
         AssertEqualsReopenedLobby();
     }
 
+    /// <summary>The player gets the rewards by mail, and other missions count them like claimed ones.</summary>
+    [Fact]
+    public void Forgotten_rewards_of_daily_missions_count_at_midnight()
+    {
+        Open(0);
+        int before = GetCount();
+        game.Server.UpdateAccounts(static player => player.Report(new QuestCondition(GoalType.GT_TRAINING)));
+        game.Wait(2 * Minute, awake: true);
+        Assert.NotEqual(before, GetCount());
+        game.Server.UpdateAccounts(static player => Assert.Equal(player.GetSongChain().Count, GetCount()));
+        Assert.True(HasBadge("MAIL_GIFT_PAGE"));
+
+        static int GetCount() =>
+            SharedClockGame
+                .Player.QuestManager.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_LOBBY)!
+                .CurrentCount;
+    }
+
+    [Fact]
+    public void The_badge_of_the_free_casting_returns_at_midnight()
+    {
+        const int freeCasting = 103;
+        Open(0);
+        SharedClockGame.Player.GachaManager.RequestPerformGacha(freeCasting, 1, isFree: true);
+        game.Settle();
+        Assert.False(HasBadge("GACHA_PAGE"));
+        game.Wait(2 * Minute, awake: true);
+        game.CloseAll();
+        game.Game.Advance(11); // The lobby updates the badges every ten seconds.
+        Assert.True(HasBadge("GACHA_PAGE"));
+    }
+
     /// <summary>When the player has closed the message, the lobby shows the events of the new month.</summary>
     [Fact]
     public void An_open_event_popup_reports_the_end_of_the_month()
@@ -121,6 +153,8 @@ public sealed class OpenOvernightTests : IDisposable
         game.CloseAll();
         game.Connection.Reset();
     }
+
+    static bool HasBadge(string key) => TickerManager.Instance.FindNode(key).NeedTicker();
 
     void AssertEqualsReopenedLobby()
     {

@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 /// <summary>Tests the mailbox with the real server.</summary>
 public sealed class MailBoxTests : IDisposable
 {
-    const int NameTicket = 9;
+    const int StudyLamp = 21;
 
     readonly LobbyGame lobby = new();
 
@@ -82,12 +82,12 @@ public sealed class MailBoxTests : IDisposable
     }
 
     /// <summary>
-    /// A ticket for a new name can't be received with the others, because the player has to enter the name.
+    /// A lamp that raises experience can't be received with the others, because it is lit at once.
     /// </summary>
     [Fact]
     public void The_player_is_told_which_mails_must_be_received_one_by_one()
     {
-        ReplaceMails(static i => i == 1 ? (RewardType.RT_ITEM, NameTicket, 1) : (RewardType.RT_GOLD, 0, i), 3);
+        ReplaceMails(static i => i == 1 ? (RewardType.RT_ITEM, StudyLamp, 1) : (RewardType.RT_GOLD, 0, i), 3);
         OpenMailbox();
         lobby.Game.Touch(ReceiveAllButton);
         Await("Receive them one by one");

@@ -71,7 +71,10 @@ public sealed class MainQuestGachaWrapper(IUserGachaMapper castings, MainQuestDa
 
     public void ApplyGachaCountHolder() => castings.ApplyGachaCountHolder();
 
-    public void ApplyCastingCountHolder() => castings.ApplyCastingCountHolder();
+    /// <summary>
+    /// Does nothing: the player has only seen the free casting of the lesson. Their own ones still get a badge.
+    /// </summary>
+    public void ApplyCastingCountHolder() { }
 
     public void ApplyScoutCountHolder() => castings.ApplyScoutCountHolder();
 

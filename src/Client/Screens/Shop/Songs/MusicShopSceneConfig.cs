@@ -30,6 +30,7 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
         };
         ApplyList(resetsPosition: true);
         listPanelAnimation.Play(OpenClip);
+        player.ShopManager.MarkSongsSeen();
         tabs.Changed.Add(OnClickTap);
         orderCheckbox.Changed.Add(OnClickSortOrder);
     }
