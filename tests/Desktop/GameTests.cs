@@ -142,8 +142,8 @@ public sealed partial class GameTests : IDisposable
             WaitUntil(game, () => ReadLog().Contains("LOGIN SUCCESS HANDLER"));
             Assert.Contains("LOGIN SUCCESS HANDLER", ReadLog());
             var loadedFiles = File.ReadAllText($"/proc/{game.Id}/maps");
-            Assert.Contains(Path.Combine(folder, "libcoreclr.so"), loadedFiles);
-            Assert.Contains(Path.Combine(folder, "libopusfile.so.0"), loadedFiles);
+            Assert.Contains(Path.Combine(folder, "game/libcoreclr.so"), loadedFiles);
+            Assert.Contains(Path.Combine(folder, "game/libopusfile.so.0"), loadedFiles);
         }
         finally
         {
