@@ -136,7 +136,9 @@ public sealed partial class GameTests : IDisposable
     public void The_release_contains_everything_that_the_game_needs()
     {
         var folder = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../release"));
-        using var game = Start(new ProcessStartInfo(Path.Combine(folder, "velmora-peak"), ["--Log", LogPath]));
+        var program = Path.Combine(folder, "velmora-peak");
+        Assert.True(File.Exists(program), "Create the release first: ./release");
+        using var game = Start(new ProcessStartInfo(program, ["--Log", LogPath]));
         try
         {
             WaitUntil(game, () => ReadLog().Contains("LOGIN SUCCESS HANDLER"));
