@@ -86,7 +86,7 @@ public sealed class LocalServer : IDisposable
         if (Uri.TryCreate(line, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp)
             return address;
         throw new StartException(
-            line ?? "The local server doesn't start. 'dotnet Velmora.Server.dll' in the program's folder shows why."
+            line ?? "The local server doesn't start. 'Velmora.Server' in the program's folder shows why."
         )
         {
             IsShownInWindow = true,

@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora;
+using Velmora.Data;
 using Velmora.Desktop;
 
 // The game formats numbers and dates in the same way on every device.
@@ -24,6 +25,7 @@ try
         settings = settings with { StandAlone = true, Scene = GameDefine.ENUM_SCENE_STANDALONE };
         StandAloneScene.m_CommandLineArgs = chart.Arguments;
     }
+    QOPUS.CheckDecoder();
     using var folder = PlayerFolder.Acquire();
     using var errorLog = new ErrorLog(PlayerFolder.ErrorFile, usesTerminal: settings.Log != "-");
     Action start = settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin;
@@ -54,7 +56,7 @@ try
 catch (Exception error) when (error is MissingDependencyException or StartException)
 {
     Console.Error.WriteLine(error.Message);
-    if (error is StartException { IsShownInWindow: true })
+    if (error is MissingDependencyException or StartException { IsShownInWindow: true })
         new DesktopDevice(Platform.Secrets, static () => { }).ShowMessage("VELMORA PEAK", error.Message);
     return 1;
 }

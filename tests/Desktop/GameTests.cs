@@ -27,6 +27,8 @@ public sealed partial class GameTests : IDisposable
     /// <summary>Whether the X server supports OpenGL 3.3 with GLX. Otherwise, programs need EGL.</summary>
     bool supportsGlx = true;
 
+    string LogPath => Path.Combine(playerFolder.FullName, "log");
+
     public void Dispose()
     {
         screen.Dispose();
@@ -103,8 +105,7 @@ public sealed partial class GameTests : IDisposable
     [Fact]
     public void The_game_starts_logs_in_pauses_and_quits_after_a_signal()
     {
-        var log = Path.Combine(playerFolder.FullName, "log");
-        using var game = Start("Velmora.Desktop.dll", "--Log", log);
+        using var game = Start("Velmora.Desktop.dll", "--Log", LogPath);
         try
         {
             WaitUntil(game, () => ReadLog().Contains("LOGIN SUCCESS HANDLER"));
@@ -125,15 +126,30 @@ public sealed partial class GameTests : IDisposable
             if (!game.HasExited)
                 game.Kill();
         }
+    }
 
-        string ReadLog()
+    /// <summary>
+    /// Starts the game that "./release" has created. It has to bring its own runtime, server, content and decoder,
+    /// because the computers of players may lack them.
+    /// </summary>
+    [Fact]
+    public void The_release_contains_everything_that_the_game_needs()
+    {
+        var folder = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../release"));
+        var program = Path.Combine(folder, "velmora-peak");
+        Assert.True(File.Exists(program), "Create the release first: ./release");
+        using var game = Start(new ProcessStartInfo(program, ["--Log", LogPath]));
+        try
         {
-            if (!File.Exists(log))
-                return "";
-            using var reader = new StreamReader(
-                new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.ReadWrite)
-            );
-            return reader.ReadToEnd();
+            WaitUntil(game, () => ReadLog().Contains("LOGIN SUCCESS HANDLER"));
+            Assert.Contains("LOGIN SUCCESS HANDLER", ReadLog());
+            var loadedFiles = File.ReadAllText($"/proc/{game.Id}/maps");
+            Assert.Contains(Path.Combine(folder, "game/libcoreclr.so"), loadedFiles);
+            Assert.Contains(Path.Combine(folder, "game/libopusfile.so.0"), loadedFiles);
+        }
+        finally
+        {
+            game.Kill();
         }
     }
 
@@ -177,12 +193,23 @@ public sealed partial class GameTests : IDisposable
             Thread.Sleep(200);
     }
 
-    Process Start(string program, params string[] arguments)
+    string ReadLog()
     {
-        var startInfo = new ProcessStartInfo(
-            LocalServer.DotNet,
-            [Path.Combine(AppContext.BaseDirectory, program), .. arguments]
+        if (!File.Exists(LogPath))
+            return "";
+        using var reader = new StreamReader(
+            new FileStream(LogPath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite)
         );
+        return reader.ReadToEnd();
+    }
+
+    Process Start(string program, params string[] arguments) =>
+        Start(
+            new ProcessStartInfo(LocalServer.DotNet, [Path.Combine(AppContext.BaseDirectory, program), .. arguments])
+        );
+
+    Process Start(ProcessStartInfo startInfo)
+    {
         startInfo.RedirectStandardOutput = true;
         startInfo.Environment["DISPLAY"] = screen.Name;
         startInfo.Environment["SDL_VIDEO_DRIVER"] = "x11";

@@ -10,6 +10,19 @@ static unsafe partial class OpusFile
     /// <summary>Error code of <see cref="Read"/>: some data is missing. Decoding can continue after the gap.</summary>
     public const int MissingData = -3;
 
+    /// <summary>Loads the library. Returns false if neither the game nor the system has it.</summary>
+    public static bool TryLoad()
+    {
+        // The copies of the libraries beside the program don't find each other, so those that the decoder needs are
+        // loaded first.
+        Load("libogg.so.0");
+        Load("libopus.so.0");
+        return Load(Library);
+
+        static bool Load(string name) =>
+            NativeLibrary.TryLoad(name, typeof(OpusFile).Assembly, searchPath: null, out _);
+    }
+
     /// <summary>
     /// Opens a file in memory. The decoder does not copy the bytes, so they must stay pinned until it is freed.
     /// </summary>

@@ -1,4 +1,5 @@
 using System.Buffers;
+using Orrik.Host;
 
 namespace Velmora.Data;
 
@@ -11,6 +12,14 @@ public sealed unsafe class QOPUS : AudioLoader
     nint decoder;
 
     ~QOPUS() => Release();
+
+    /// <summary>Checks that the decoder is available, without which no song could be played.</summary>
+    /// <exception cref="MissingDependencyException">The decoder is not installed.</exception>
+    public static void CheckDecoder()
+    {
+        if (!OpusFile.TryLoad())
+            throw new MissingDependencyException("The decoder of the music is missing. Install libopusfile0.");
+    }
 
     protected override (AUDELFormat Format, long Frames) Open(ReadOnlyMemory<byte> file)
     {
