@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using SkiaSharp;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -13,8 +14,8 @@ public sealed class FlashTests : IDisposable
     const double MeasuredSeconds = 4;
 
     /// <summary>
-    /// The time that four flashes have to take at least. It must be longer than a second, and the rest is a margin,
-    /// because screens and eyes differ.
+    /// Shortest allowed time from one flash to the third one after it. More than a second is required. The rest is a
+    /// margin, because screens and methods of measurement differ.
     /// </summary>
     const double MinSeriesSeconds = 1.3;
 
@@ -26,7 +27,7 @@ public sealed class FlashTests : IDisposable
     /// <param name="maxDeviationMs">How inexactly the player hits the notes. From 130 ms on, many are missed.</param>
     [Theory]
     [InlineData("higher_than_night", StageDifficulty.SD_HARD, 12, 0)]
-    [InlineData("rooftop_signal", StageDifficulty.SD_EXPERT, 10, 0)]
+    [InlineData("rooftop_signal", StageDifficulty.SD_EXPERT, 24.5, 130)]
     [InlineData("thunder_sneakers", StageDifficulty.SD_EXPERT, 7, 0)]
     public void Large_areas_flash_at_most_three_times_per_second(
         string song,
@@ -65,9 +66,10 @@ public sealed class FlashTests : IDisposable
             if (player.CurMsTime < start * 1000)
                 continue;
             using var image = game.Host.Snapshot(FlashDetector.Width, FlashDetector.Height)!;
-            using var bitmap = SkiaSharp.SKBitmap.FromImage(image);
-            flashes.Add(bitmap.Pixels, player.CurMsTime / 1000.0);
-            redFlashes.Add(bitmap.Pixels, player.CurMsTime / 1000.0);
+            using var bitmap = SKBitmap.FromImage(image);
+            var pixels = bitmap.Pixels;
+            flashes.Add(pixels, player.CurMsTime / 1000.0);
+            redFlashes.Add(pixels, player.CurMsTime / 1000.0);
         }
         Assert.InRange(flashes.ShortestSeries, MinSeriesSeconds, MeasuredSeconds);
         Assert.True(redFlashes.ShortestSeries > MinSeriesSeconds, $"Red: {redFlashes.ShortestSeries}");

@@ -194,15 +194,15 @@ public sealed class GearTests : IDisposable
     [Fact]
     public void Hits_are_small_directly_after_each_other_and_after_a_light_over_the_whole_stage()
     {
-        const int lightTick = 216;
+        const int firstTickAfterLight = 232;
         play.Config.IsAuto = true;
         play.Open("7:96 10:112 7:160 10:232 7:300", lines: 6).Play();
         var sizes = new List<bool>();
-        foreach (int tick in (int[])[96, 112, 160, 232, 300])
+        foreach (int tick in (int[])[96, 112, 160, firstTickAfterLight, 300])
         {
-            if (tick > lightTick && sizes.Count == 3)
+            if (tick == firstTickAfterLight)
             {
-                play.AdvanceTo(GetMs(lightTick));
+                play.AdvanceTo(GetMs(tick) - 150);
                 play.Renderer.LeaderSkillFX.PlayAnimation();
             }
             play.AdvanceTo(GetMs(tick) + 100);

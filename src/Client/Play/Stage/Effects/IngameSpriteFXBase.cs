@@ -96,6 +96,7 @@ public sealed class IngameMissFX : IngameSpriteFXBase
             DoFX();
     }
 
+    // The light is weak, because it can appear twice per second, between the flashes of hits.
     protected override Clip CreateClip() => CreateEdgeLight(Theme.ErrorColor, 0.45, strength: 0.6f);
 }
 
