@@ -29,7 +29,7 @@ partial class TableCheck
         ["WAIT_FOR_POPUP"] = "text",
         ["WAIT_FOR_MESSAGE"] = "message",
         ["PLAY_INGAME"] = "",
-        ["SETUP_DUMMY_DECK"] = "text? text?",
+        ["SETUP_DUMMY_DECK"] = "text? text? level?",
         ["PLAY_INGAME_TUTORIAL"] = "template",
         ["PLAY_TALK"] = "integer line",
         ["END_TALK"] = "",
@@ -83,6 +83,7 @@ partial class TableCheck
         ],
         ["message"] = ["CONTENTS_COMPLETE", "INGAME_CLEAR_RESULT"],
         ["source"] = ["texture", "video"],
+        ["level"] = ["INITIAL"],
         ["side"] = ["1", "2", "3", "4", "5", "6", "7", "8"],
         ["template"] =
         [
