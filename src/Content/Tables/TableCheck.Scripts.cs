@@ -97,6 +97,7 @@ partial class TableCheck
             "Prefabs/IngameTutorial/LessonTap",
             "Prefabs/IngameTutorial/LessonLong",
             "Prefabs/IngameTutorial/LessonFlick",
+            "Prefabs/IngameTutorial/LessonLanes",
             .. Enumerable.Range(1, 8).Select(static side => $"Prefabs/Scenes/Common/Tutorial_PushButtonGuide{side}"),
         ],
     };
