@@ -86,8 +86,8 @@ public class SampleChartTests
     }
 
     /// <summary>
-    /// When a new kind of note first comes in a song of the story, a card explains it, and a hand demonstrates it on its
-    /// lane. Players who have to hit notes meanwhile need more time to read.
+    /// When a new kind of note first comes in a song of the story, a card explains it, and a hand demonstrates it on
+    /// its lane. Players who have to hit notes meanwhile need more time to read.
     /// </summary>
     /// <param name="lastKnownLesson">Number of the last card that the song doesn't have to repeat.</param>
     [Theory]
@@ -106,7 +106,7 @@ public class SampleChartTests
             from note in firstNotes
             where !IsExplained(note) || !IsDemonstrated(note)
             select $"{ChartText.FormatPosition(note.Step)} has the first {note.Kind} of the song. "
-                + $"Add 'lesson={explanations[note.Kind].Lesson}' for {minSeconds} seconds, and a hand on the key of the note."
+                + $"Add 'lesson={explanations[note.Kind].Lesson}' for {minSeconds} seconds, and a hand on its key."
         );
 
         bool IsExplained(ChartNote note)

@@ -86,7 +86,9 @@ partial class ScenarioPlayer
     [SequenceAction("HIDE_GAMEOBJECT")]
     static void ActionHideSceneObject(string path) => SceneObject.Find(path)?.Active = false;
 
-    /// <summary>Shows a message once the scene transition has ended, and waits until the player has closed it.</summary>
+    /// <summary>
+    /// Shows a message once the scene transition has ended, and waits until the player has closed it.
+    /// </summary>
     [SequenceAction("OPEN_POPUP")]
     IEnumerator<object?> ActionOpenPopup(string key)
     {
