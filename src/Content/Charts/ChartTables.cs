@@ -20,7 +20,7 @@ sealed class ChartTables(string source)
     const string CountsFile = "song_note_count.csv";
     const string CountsHeader = "pattern,tap,flick,long,slide,bpm";
 
-    /// <summary>The difficulty of charts in which a song of the story plays itself.</summary>
+    /// <summary>The difficulty of the charts of the story. Most of them are demonstrations.</summary>
     const string Demonstration = "normal1";
 
     /// <summary>

@@ -173,6 +173,9 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         while (ScenePopupTrack.Running || InternalSceneTransition.IsFadeOut)
             yield return null;
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_QUICK_PLAY);
+        // The tutorial points at the first song. Further down, it would point at a locked one.
+        if (ScenarioPlayer.Inst is { MainQuestData: null })
+            list.Center(0);
     }
 
     IEnumerator<object?> WaitSelectSong()

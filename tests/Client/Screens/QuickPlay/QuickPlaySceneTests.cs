@@ -21,6 +21,13 @@ public sealed class QuickPlaySceneTests : IDisposable
     static QuickPlaySceneConfig Config => BootedGame.GetConfig<QuickPlaySceneConfig>();
     static PatternSelectPopup? OpenSong => Config.ScenePopupTrack.Current as PatternSelectPopup;
 
+    /// <summary>ID of the last song in the list that the player has. Only locked ones are below it.</summary>
+    static int LastUnlockedSongId =>
+        VL2Util
+            .User.QuickPlayManager.GetQuickPlaySongDataList()
+            .Last(static song => song.IsUnlocked)
+            .SongBase.Song.SongId;
+
     public static TheoryData<GoalSubType, ElementType?, StageDifficulty?> Missions =>
         new()
         {
@@ -124,10 +131,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         var later = missions.First(static mission => mission.Reward.RewardId == 7);
         VL2Util.userDataManager!.QuestManager.ApplyUserSongUnlockMissionRecord(new(next.Id, next.Sequence, 4));
         // The list scrolls to this song, so that the locked songs below it are visible.
-        var lastSong = VL2Util
-            .userDataManager.QuickPlayManager.GetQuickPlaySongDataList()
-            .Last(static song => song.IsUnlocked);
-        OpenSongList(new QuickPlaySceneParam { SelectedSongId = lastSong.SongBase.Song.SongId });
+        OpenSongList(new QuickPlaySceneParam { SelectedSongId = LastUnlockedSongId });
         Assert.Contains(
             $"Next song: collect {next.Goal.GoalCount} gifts from daily missions (4 so far)",
             Config.GetTexts()
@@ -155,8 +159,11 @@ public sealed class QuickPlaySceneTests : IDisposable
     public void The_tutorials_for_songs_and_difficulties_appear_only_once()
     {
         new OutGameTutorialProcessor().ClearState();
-        OpenSongList(new QuickPlaySceneParam());
-        ReadLesson(Config.Object.FindInChildren<QuickPlayStageSlot>()!, "Touch a song");
+        // The list first scrolls to this song.
+        OpenSongList(new QuickPlaySceneParam { SelectedSongId = LastUnlockedSongId });
+        var firstSong = Config.Object.FindInChildren<QuickPlayStageSlot>()!;
+        Assert.Contains("Higher Than Night", firstSong.GetTexts());
+        ReadLesson(firstSong, "Touch a song");
         SelectSong("Saturn Sugar");
         ReadLesson(OpenSong!.Object.FindInChildren<DifficultyTiles>()!, "D\u00A0F and J\u00A0K");
         SelectSong("Higher Than Night");
