@@ -137,10 +137,10 @@ public sealed class QuickPlaySceneTests : IDisposable
         game.Settle();
 
         int remaining = next.Goal.GoalCount - 1;
-        Assert.Contains($"Next song: collect gifts from daily missions ({remaining} to go)", Config.GetTexts());
+        Assert.Contains($"Next song: gifts from daily missions ({remaining} to go)", Config.GetTexts());
         remaining += later.Goal.GoalCount;
         Assert.Contains(
-            $"Comes later: collect gifts from daily missions ({remaining} to go), or buy it in the record shop",
+            $"Comes later: gifts from daily missions ({remaining} to go), or the record shop",
             Config.GetTexts()
         );
     }
