@@ -34,10 +34,10 @@ sealed class ChartTables(string source)
         difficulty switch
         {
             "easy" or Demonstration => 1000,
-            "normal" => 1400,
-            "hard" => 2000,
-            "expert" => 2600,
-            _ => 2800,
+            "normal" => 1300,
+            "hard" => 1600,
+            "expert" => 1850,
+            _ => 2000,
         };
 
     /// <summary>
