@@ -132,7 +132,7 @@ public sealed class GameServer : IAsyncDisposable
         }
         catch (SqliteException error)
         {
-            Log.LogError("A request failed because the accounts can't be saved: {Reason}", error.Message);
+            Log.LogError(error, "A request failed because the accounts can't be saved.");
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     }

@@ -41,7 +41,10 @@ public sealed class AccountsFile(string file, ILogger log)
             catch (DamagedStoreException) { }
         }
         Restore();
-        return new(file);
+        var store = new Store(file);
+        // A game that is still running has loaded newer data. It has to log in again, and then tells the player.
+        Sessions.EndAllLogins(store);
+        return store;
     }
 
     /// <summary>Replaces the accounts by their copy. The damaged file is kept under another name.</summary>

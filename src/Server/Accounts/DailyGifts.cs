@@ -50,14 +50,16 @@ public abstract class FreeTurns
     }
 
     /// <summary>
-    /// Shortens the waiting times after the server's clock was set back. Turns that come at midnight still do so.
+    /// Shortens the waiting times after the server's clock was set back. Turns that come at midnight come at the next
+    /// one.
     /// </summary>
-    public void ShortenWait(TimeSpan by)
+    public void ShortenWait(DateTime now, TimeSpan by)
     {
-        bool isAtMidnight = Left.NextCharge.TimeOfDay == default;
-        Left.AdvanceNextCharge(by);
-        if (isAtMidnight)
-            Left.NextCharge = Left.NextCharge.AddDays(1).AddTicks(-1).Date; // Rounds up to a whole day.
+        var tomorrow = now.Date.AddDays(1);
+        if (Left.NextCharge.TimeOfDay != default)
+            Left.AdvanceNextCharge(by);
+        else if (Left.NextCharge > tomorrow)
+            Left.NextCharge = tomorrow;
         ClosedUntil = ClosedUntil.Earlier(by);
     }
 

@@ -27,12 +27,12 @@ partial class Player
         Account.BoostEnd = Account.BoostEnd.Earlier(excess);
         foreach (var boxes in GetAll<LuckyBoxes>())
         {
-            boxes.ShortenWait(excess);
+            boxes.ShortenWait(Now, excess);
             Put(boxes);
         }
         foreach (var draws in GetAll<FreeDraws>())
         {
-            draws.ShortenWait(excess);
+            draws.ShortenWait(Now, excess);
             Put(draws);
         }
         foreach (var tour in GetAll<ActiveTour>())

@@ -208,15 +208,17 @@ public sealed class DailyGiftTests : IDisposable
 
     /// <summary>The clock is set back by some hours or days, for example after a journey to the west.</summary>
     [Theory]
-    [InlineData(3)]
-    [InlineData(24 * 40)]
-    public void An_earlier_clock_brings_no_free_turns_before_midnight(int hours)
+    [InlineData(3, 15)]
+    [InlineData(24 * 40, 12)]
+    [InlineData(24 * 40 + 14, 2)]
+    public void An_earlier_clock_brings_free_turns_at_the_next_midnight(int hours, int hoursToMidnight)
     {
         game.Send(static request => request.performGacha(FreeCasting, 1, true));
         game.Clock.Time -= TimeSpan.FromHours(hours);
         game.Login("somebody");
+        game.Clock.Time += TimeSpan.FromHours(hoursToMidnight) - TimeSpan.FromSeconds(1);
         Assert.Equal(0, GetFreeCastings());
-        game.Clock.Time += TimeSpan.FromHours(15);
+        game.Clock.Time += TimeSpan.FromSeconds(1);
         Assert.Equal(1, GetFreeCastings());
     }
 

@@ -43,6 +43,25 @@ public sealed class AccountsFileTests : IDisposable
         Assert.Null(nextFile.RestoredFrom);
     }
 
+    /// <summary>
+    /// The server may restart while the game is running. The game must not go on with the data that it has loaded.
+    /// </summary>
+    [Fact]
+    public void Players_have_to_log_in_again_after_a_copy_has_replaced_the_accounts()
+    {
+        Sessions.Keys keys;
+        using (var store = new Store(DatabaseFile))
+            keys = Sessions.Login(store, "somebody");
+        using (var store = new AccountsFile(DatabaseFile, log).Open())
+            Assert.True(Sessions.IsCurrentToken(store, keys.Token, keys.Guid));
+        Damage(DatabaseFile, "missing");
+
+        using var restoredStore = new AccountsFile(DatabaseFile, log).Open();
+
+        Assert.False(Sessions.IsCurrentToken(restoredStore, keys.Token, keys.Guid));
+        Assert.Equal(keys.Guid, Sessions.Login(restoredStore, "somebody").Guid);
+    }
+
     [Fact]
     public void If_the_copy_is_damaged_too_both_files_stay_unchanged()
     {
