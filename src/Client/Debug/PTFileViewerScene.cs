@@ -139,7 +139,7 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
         }
         catch (Exception error)
         {
-            Debug.LogWarning(error);
+            Debug.LogException(error);
             m_LoadingState = INGAME_LOADING_STATE.Error;
             SceneManager.ChangeFailed?.Invoke(new InvalidDataException($"The chart of '{discName}' cannot be read."));
         }
