@@ -57,6 +57,8 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
         );
         Config.m_Config.m_ScorePlayer = Config.KeyboardInput.Player = m_ScorePlayer;
         Config.m_Renderer.SetupIngame(m_InGameMode);
+        VL2AudioPlayer.RegisterNotifyDeviceChangeHandler(OnAudioDeviceChange);
+        m_ScorePlayer.ApplyAudioDevice(VL2AudioPlayer.GetAudioPortType(), VL2AudioPlayer.GetDeviceLatency());
     }
 
     protected override void OnStart(object?[] param)
@@ -85,6 +87,7 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
     protected override void OnClose()
     {
         Debug.Log("PTFileViewerScene::OnClose()\n");
+        VL2AudioPlayer.UnregisterNotifyDeviceChangeHandler(OnAudioDeviceChange);
         Config.FinalizeIngame();
         base.OnClose();
     }
@@ -94,6 +97,15 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
     {
         if (m_ScorePlayer.State != ScorePlayerBase.STATE.Closed)
             m_ScorePlayer.Close();
+    }
+
+    /// <summary>
+    /// Adapts the play to another audio device, and pauses it, so that the change does not spoil the player's timing.
+    /// </summary>
+    void OnAudioDeviceChange(AudioPortType type, int latency)
+    {
+        m_ScorePlayer.ApplyAudioDevice(type, latency);
+        Config.OnClickedPause();
     }
 
     /// <summary>

@@ -1,4 +1,5 @@
 using Orrik.Host;
+using Velmora.Data;
 using static Velmora.InGameLayout;
 
 namespace Velmora;
@@ -41,6 +42,7 @@ partial class PTFileViewerSceneConfig
     Column CreatePauseButtons()
     {
         speed.SpeedLabel = Text("", Theme.FontSizes.Title);
+        speed.Config ??= LoadConfig();
         autoButton.OnClick(OnAutoPlayButtonClicked);
         replayButton.OnClick(OnRePlayButtonClicked);
         return Column(
@@ -64,6 +66,18 @@ partial class PTFileViewerSceneConfig
                 Button("Go on", ButtonStyles.Primary, 624).OnClick(Continue)
             )
             .With(speed);
+    }
+
+    /// <summary>
+    /// Loads the steps of the note speed. The stand-alone game has no tables, so this method reads the ones that are
+    /// installed with the program. Without them, default values apply.
+    /// </summary>
+    static VLMConfigManager LoadConfig()
+    {
+        var config = new VLMConfigManager();
+        string tables = $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{TableSource.FolderName}";
+        Log.TryRun(() => config.Load(new(TableFormat.Packs, tables)), "the steps of the note speed");
+        return config;
     }
 
     VL2ButtonDirection CreateGearButton(string text, Action<VLHostRenderer> changeLanes) =>

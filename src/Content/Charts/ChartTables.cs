@@ -20,7 +20,7 @@ sealed class ChartTables(string source)
     const string CountsFile = "song_note_count.csv";
     const string CountsHeader = "pattern,tap,flick,long,slide,bpm";
 
-    /// <summary>The difficulty of charts in which a song of the story plays itself.</summary>
+    /// <summary>The difficulty of the charts of the story. Most of them are demonstrations.</summary>
     const string Demonstration = "normal1";
 
     /// <summary>
@@ -34,10 +34,10 @@ sealed class ChartTables(string source)
         difficulty switch
         {
             "easy" or Demonstration => 1000,
-            "normal" => 1400,
-            "hard" => 2000,
-            "expert" => 2600,
-            _ => 2800,
+            "normal" => 1300,
+            "hard" => 1600,
+            "expert" => 1850,
+            _ => 2000,
         };
 
     /// <summary>

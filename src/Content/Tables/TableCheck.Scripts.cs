@@ -29,7 +29,7 @@ partial class TableCheck
         ["WAIT_FOR_POPUP"] = "text",
         ["WAIT_FOR_MESSAGE"] = "message",
         ["PLAY_INGAME"] = "",
-        ["SETUP_DUMMY_DECK"] = "text? text?",
+        ["SETUP_DUMMY_DECK"] = "text? text? level?",
         ["PLAY_INGAME_TUTORIAL"] = "template",
         ["PLAY_TALK"] = "integer line",
         ["END_TALK"] = "",
@@ -83,6 +83,7 @@ partial class TableCheck
         ],
         ["message"] = ["CONTENTS_COMPLETE", "INGAME_CLEAR_RESULT"],
         ["source"] = ["texture", "video"],
+        ["level"] = ["INITIAL"],
         ["side"] = ["1", "2", "3", "4", "5", "6", "7", "8"],
         ["template"] =
         [
@@ -96,6 +97,7 @@ partial class TableCheck
             "Prefabs/IngameTutorial/LessonTap",
             "Prefabs/IngameTutorial/LessonLong",
             "Prefabs/IngameTutorial/LessonFlick",
+            "Prefabs/IngameTutorial/LessonLanes",
             .. Enumerable.Range(1, 8).Select(static side => $"Prefabs/Scenes/Common/Tutorial_PushButtonGuide{side}"),
         ],
     };

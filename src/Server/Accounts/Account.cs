@@ -146,7 +146,10 @@ public sealed class AppliedRules : IAccountRecord
     long IAccountRecord.Id => 0;
 
     /// <summary>
-    /// 1 since the quests of the story are spread over more levels, and new songs have to be earned by other missions.
+    /// 1 since the quests of the story are spread over more levels, and new songs have to be earned by other missions. 2
+    /// since songs come sooner and in another order.
     /// </summary>
-    public int Version { get; set; } = 1;
+    public int Version { get; set; } = Current;
+
+    public const int Current = 2;
 }

@@ -20,27 +20,34 @@ partial class Player
     }
 
     /// <summary>
-    /// Adapts an account from before the story and the song missions changed, so that the player loses nothing. Later
-    /// visits change nothing.
+    /// Adapts an account from before the story, the song missions or the levels changed, so that the player loses
+    /// nothing. Later visits change nothing.
     /// </summary>
     void AdaptFormerAccount()
     {
-        if (Has<AppliedRules>(0))
+        int version = Find<AppliedRules>(0)?.Version ?? 0;
+        if (version >= AppliedRules.Current)
             return;
         Put(new AppliedRules());
-        CompleteFormerSongMission();
-        RaiseFormerLevel();
+        CompleteFormerSongMission(version);
+        if (version == 0)
+            RaiseFormerLevel();
+        // Some levels take less experience than before, so the player may have reached the next one.
+        AddExp(0);
     }
 
     /// <summary>
     /// Gives the player the song of the current mission if they had begun it, because the missions have other goals
     /// now, which start from the beginning.
     /// </summary>
-    void CompleteFormerSongMission()
+    /// <param name="version">The version of the rules that the account followed.</param>
+    void CompleteFormerSongMission(int version)
     {
-        int[] formerSongs = [3, 4, 5, 7, 9];
+        int[] formerSongs = version == 0 ? [3, 4, 5, 7, 9] : [6, 2, 8, 3, 5, 7, 4, 9];
         if (Find<SongChain>(0) is { Status: false, Count: > 0 } chain && chain.QuestId <= formerSongs.Length)
             Give(RewardType.RT_SONG, formerSongs[chain.QuestId - 1], 1);
+        // The IDs of the missions belong to other songs now.
+        Remove<SongChain>(0);
     }
 
     /// <summary>

@@ -188,28 +188,28 @@ partial class Player
     }
 
     /// <summary>
-    /// Starts the next mission whose song the player doesn't have, and returns it. Returns null at the end of the
-    /// chain, which keeps its last mission. A mission that asks for a level starts with the level that the player
-    /// already has.
+    /// Starts the first mission whose song the player doesn't have, and returns it. Its sequence may be lower than that
+    /// of completed missions, because the order can change with an update. Returns null at the end of the chain, which
+    /// keeps its last mission. A mission that asks for a level starts with the level that the player already has.
     /// </summary>
     SongUnlockMission? StartNextMission(SongChain chain, int after)
     {
-        var remainingMissions = Missions
+        var missions = Missions
             .SongUnlockMissionMapper.GetMissionBaseList()
-            .Where(mission => mission.Status && mission.Sequence > after)
-            .OrderBy(static mission => mission.Sequence);
-        foreach (var mission in remainingMissions)
-        {
-            chain.QuestId = mission.Id;
-            chain.Sequence = mission.Sequence;
-            chain.Count = mission.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? Account.Level : 0;
-            if (HasSong(mission))
-                continue;
-            chain.Status = false;
-            return mission;
-        }
-        chain.Status = true;
-        return null;
+            .Where(static mission => mission.Status)
+            .OrderBy(static mission => mission.Sequence)
+            .ToList();
+        var next = missions.Find(mission =>
+            mission.Reward.RewardType == RewardType.RT_SONG ? !HasSong(mission) : mission.Sequence > after
+        );
+        chain.Status = next == null;
+        var current = next ?? missions.LastOrDefault();
+        if (current == null || next == null && current.Id == chain.QuestId)
+            return null;
+        chain.QuestId = current.Id;
+        chain.Sequence = current.Sequence;
+        chain.Count = current.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? Account.Level : 0;
+        return next;
     }
 
     /// <summary>Whether the player already has the song that a mission unlocks.</summary>

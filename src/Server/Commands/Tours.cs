@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
@@ -5,16 +6,14 @@ namespace Velmora.Server;
 /// <summary>Commands for tours: stars are away for some minutes, and return with stones for awakenings.</summary>
 static class TourCommands
 {
-    const int AccountExpDivisor = 10;
+    /// <summary>A tour with four stars brings the account about half as much experience as a song.</summary>
+    const int AccountExpDivisor = 60;
 
     [Command("character.getTourInfo")]
     static GetTourInfoResponse GetTourInfo(Player player) =>
         new()
         {
-            OpenTourList = player
-                .Server.GameData.Tables.AwakeTourManager.GetAllTourSets()
-                .Select(static tour => tour.TourId)
-                .ToList(),
+            OpenTourList = [.. GetOpenTours(player)],
             RunningTourList = player
                 .GetAll<ActiveTour>()
                 .ConvertAll(tour => new RunningTour
@@ -40,7 +39,8 @@ static class TourCommands
     static StartTourResponse StartTour(Player player, int tourId, int[] starIds, int friendId)
     {
         bool status =
-            !player.Has<ActiveTour>(tourId)
+            GetOpenTours(player).Contains(tourId)
+            && !player.Has<ActiveTour>(tourId)
             && CanHelp(player, friendId)
             && FindCharacterIds(player, starIds) is { } characterIds
             && TryStart(player, tourId, starIds, characterIds, friendId);
@@ -53,8 +53,8 @@ static class TourCommands
     }
 
     /// <summary>
-    /// Ends a tour. The stars share the experience, and the account gets a tenth of it. A tour with a bonus brings one
-    /// more stone.
+    /// Ends a tour, which may have started on an earlier day. The stars share the experience, and the account gets a
+    /// small part of it. A tour with a bonus brings one more stone.
     /// </summary>
     [Command("character.finishTour")]
     static FinishTourResponse FinishTour(Player player, int tourId)
@@ -87,6 +87,16 @@ static class TourCommands
         return result;
 
         Reward Earn(int stoneId) => player.Earn(RewardType.RT_ITEM, stoneId, 1);
+    }
+
+    /// <summary>Returns the IDs of the tours of this weekday.</summary>
+    static IEnumerable<int> GetOpenTours(Player player)
+    {
+        int weekday = CustomDayOfWeek.GetIndex(player.Now) + 1;
+        return player
+            .Server.GameData.Tables.AwakeTourManager.GetAllTourSets()
+            .Where(tour => tour.Weekday == weekday)
+            .Select(static tour => tour.TourId);
     }
 
     /// <summary>

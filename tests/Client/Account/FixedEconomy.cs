@@ -7,6 +7,8 @@ namespace Velmora.Tests;
 static class FixedEconomy
 {
     const int MaxLevel = 60;
+    const string Costume = "1201,";
+    const string CheapCostume = Costume + "5,Track Captain,Atlas_Shop,package,,0,CASH,250,LIFE,1";
 
     /// <summary>One mission for each kind of goal.</summary>
     const string SongMissions = """
@@ -19,16 +21,15 @@ static class FixedEconomy
 
         """;
 
-    /// <summary>Currency and price of packages that contain a song or a costume.</summary>
-    static readonly Dictionary<string, string> prices = new()
-    {
-        ["901"] = "GOLD,20000",
-        ["902"] = "PEAK_POINT,1500",
-        ["903"] = "CASH,200",
-        ["904"] = "GOLD,25000",
-        ["905"] = "CASH,200",
-        ["1201"] = "CASH,250",
-    };
+    /// <summary>The packages of the song shop, with the ID of the song, the currency and the price.</summary>
+    static readonly (int Package, int Song, string Price)[] songOffers =
+    [
+        (901, 3, "GOLD,20000"),
+        (902, 4, "PEAK_POINT,1500"),
+        (903, 5, "CASH,200"),
+        (904, 7, "GOLD,25000"),
+        (905, 9, "CASH,200"),
+    ];
 
     /// <summary>Changes a copy of the sample tables.</summary>
     public static void WriteTables(TestFolder tables)
@@ -38,16 +39,33 @@ static class FixedEconomy
             tables.File("Etc/vl2_bt_exp.csv"),
             ["level,exp", .. Enumerable.Range(1, MaxLevel).Select(static level => $"{level},{100 + 60 * level}")]
         );
+        ReplaceSongOffers(tables);
         string packages = tables.File("Shop/vl2_bt_package.csv");
-        File.WriteAllLines(packages, File.ReadAllLines(packages).Select(SetPrice));
+        File.WriteAllLines(
+            packages,
+            File.ReadAllLines(packages).Select(static row => row.StartsWith(Costume) ? CheapCostume : row)
+        );
     }
 
-    static string SetPrice(string row)
+    static void ReplaceSongOffers(TestFolder tables)
     {
-        const int currencyColumn = 7;
-        string[] cells = row.Split(',');
-        if (prices.TryGetValue(cells[0], out var price))
-            (cells[currencyColumn], cells[currencyColumn + 1]) = (price.Split(',')[0], price.Split(',')[1]);
-        return string.Join(',', cells);
+        const string songPackage = "90"; // The IDs of these packages and their products start with these digits.
+        Replace(
+            "vl2_bt_package",
+            static offer => $"{offer.Package},4,A song,Atlas_Shop,song_1,,0,{offer.Price},LIFE,1"
+        );
+        Replace("vl2_bt_package_product", static offer => $"{offer.Package}1,{offer.Package},{offer.Package}1");
+        Replace("vl2_bt_product", static offer => $"{offer.Package}1,SONG,{offer.Song},1,0,INVEN");
+        Replace(
+            "shopUI_cn",
+            static offer => $"{offer.Package},MUSIC,,Songs,A song,,,,,Atlas_Shop,song_1,N,{offer.Package}"
+        );
+
+        void Replace(string table, Func<(int Package, int Song, string Price), string> createRow)
+        {
+            string path = tables.File($"Shop/{table}.csv");
+            var otherRows = File.ReadAllLines(path).Where(static row => !row.StartsWith(songPackage));
+            File.WriteAllLines(path, [.. otherRows, .. songOffers.Select(createRow)]);
+        }
     }
 }

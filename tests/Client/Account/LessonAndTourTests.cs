@@ -17,6 +17,10 @@ public sealed class LessonAndTourTests : IDisposable
     const int Mira = 7;
     const int Noa = 8;
 
+    // Each tour is only open on its weekday. The tests begin on a Friday.
+    const int Friday = 5;
+    const int Saturday = 6;
+
     readonly AccountGame game = new();
 
     public LessonAndTourTests() => game.Enter();
@@ -50,24 +54,41 @@ public sealed class LessonAndTourTests : IDisposable
     [InlineData(1, true)]
     public void Results_can_be_received_once_the_time_is_over(int secondsEarly, bool isAccepted)
     {
-        Assert.True(game.StartLessons(Poppy, Marlo, Petra) && game.StartTour(1, Mira));
+        Assert.True(game.StartLessons(Poppy, Marlo, Petra) && game.StartTour(Friday, Mira));
         // The tour takes one minute, and the lessons with both teachers take two.
         game.ReturnAfter(60 - secondsEarly);
-        Assert.Equal(isAccepted, game.CompleteTour(1));
+        Assert.Equal(isAccepted, game.CompleteTour(Friday));
         game.ReturnAfter(60);
         Assert.Equal(isAccepted, game.CompleteLessons(Poppy));
     }
 
     [Fact]
+    public void Only_the_tour_of_the_day_can_start()
+    {
+        Assert.Equal([Friday], GetOpenTours());
+        Assert.False(game.StartTour(Saturday, Mira));
+        game.ReturnAfter(24 * 3600);
+        Assert.Equal([Saturday], GetOpenTours());
+        Assert.False(game.StartTour(Friday, Mira));
+        Assert.True(game.StartTour(Saturday, Mira));
+
+        IEnumerable<int> GetOpenTours() =>
+            game
+                .Player.TourManager.MakeTourDatas()
+                .Where(static tour => !tour.UserTour.Locked)
+                .Select(static tour => tour.Tour.TourId);
+    }
+
+    [Fact]
     public void Stars_and_teachers_stay_busy_until_the_results_have_been_received()
     {
-        Assert.True(game.StartLessons(Cosmo, Marlo) && game.StartTour(1, Mira, Noa));
+        Assert.True(game.StartLessons(Cosmo, Marlo) && game.StartTour(Friday, Mira, Noa));
         game.Online.Restart();
         game.Enter();
-        game.ReturnAfter(3600);
+        game.ReturnAfter(24 * 3600);
         Assert.False(
-            game.StartTour(2, Cosmo)
-                || game.StartTour(2, Mira)
+            game.StartTour(Saturday, Cosmo)
+                || game.StartTour(Saturday, Mira)
                 || game.StartLessons(Noa, OtherMarlo)
                 || game.StartLessons(Cosmo, OtherMarlo)
                 || game.SellTeachers(Marlo)
@@ -75,11 +96,11 @@ public sealed class LessonAndTourTests : IDisposable
         // Cosmo is in the deck and still busy, so no song can be played.
         Assert.NotEmpty(game.Online.Preview(1).ErrorCodes);
 
-        Assert.True(game.CompleteLessons(Cosmo) && game.CompleteTour(1));
+        Assert.True(game.CompleteLessons(Cosmo) && game.CompleteTour(Friday));
         Assert.False(game.CompleteLessons(Cosmo) || game.CancelLessons(Cosmo));
-        Assert.False(game.TrySend(WebProtocol.finishTour, static request => request.finishTour(1, 2)));
+        Assert.False(game.TrySend(WebProtocol.finishTour, static request => request.finishTour(Friday, 2)));
         Assert.Empty(game.Online.Preview(1).ErrorCodes);
-        Assert.True(game.StartTour(2, Cosmo, Mira));
+        Assert.True(game.StartTour(Saturday, Cosmo, Mira));
     }
 
     /// <summary>The clock is one year ahead when the waiting times start, and is corrected afterwards.</summary>
@@ -88,7 +109,7 @@ public sealed class LessonAndTourTests : IDisposable
     {
         const int year = 365 * 86_400;
         game.ReturnAfter(year);
-        Assert.True(game.StartLessons(Poppy, Marlo, Petra) && game.StartTour(1, Mira));
+        Assert.True(game.StartLessons(Poppy, Marlo, Petra) && game.StartTour(Saturday, Mira));
         Assert.Empty(game.Online.Send(static request => request.performRoulette()).ErrorCodes);
         game.Online.Server.UpdateAccounts(static player =>
         {
@@ -102,7 +123,7 @@ public sealed class LessonAndTourTests : IDisposable
         );
         game.ReturnAfter(30 * 60);
 
-        Assert.True(game.CompleteLessons(Poppy) && game.CompleteTour(1));
+        Assert.True(game.CompleteLessons(Poppy) && game.CompleteTour(Saturday));
         var account = game.Player.User;
         Assert.Equal((account.Asset.MaxStamina, account.Asset.MaxPvpStamina), (account.Stamina, account.PvpStamina));
         Assert.Empty(game.Online.Send(static request => request.performRoulette()).ErrorCodes);
@@ -113,13 +134,13 @@ public sealed class LessonAndTourTests : IDisposable
     [Fact]
     public void A_change_of_the_time_zone_does_not_extend_waiting_times()
     {
-        Assert.True(game.StartLessons(Poppy, Marlo, Petra) && game.StartTour(1, Mira));
+        Assert.True(game.StartLessons(Poppy, Marlo, Petra) && game.StartTour(Friday, Mira));
         Assert.Empty(game.Online.Send(static request => request.performRoulette()).ErrorCodes);
         game.Online.Server.UpdateAccounts(static player => player.Account.ClockAhead = TimeSpan.FromHours(1));
 
         game.ReturnAfter(0);
 
-        Assert.True(game.CompleteLessons(Poppy) && game.CompleteTour(1));
+        Assert.True(game.CompleteLessons(Poppy) && game.CompleteTour(Friday));
         Assert.Equal(game.Player.User.Asset.MaxStamina, game.Player.User.Stamina);
         Assert.Empty(game.Online.Send(static request => request.performRoulette()).ErrorCodes);
     }

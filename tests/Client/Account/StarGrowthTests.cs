@@ -101,8 +101,13 @@ public sealed class StarGrowthTests : IDisposable
         Assert.Equal((4, 1), (GetStar(cosmo).Grade, GetStar(cosmo).Level));
         AssertSameAfterLogin("a higher grade");
 
+        var stones = Tables.GetAwakeningMaterialList(Tables.GetCharacterBase(Cosmo)!);
         game.Online.Send(request =>
-            request.awakeUpCharacter(cosmo, Tables.GetAwakeningCost(3), [(1001, 135), (1002, 80), (1003, 45)])
+            request.awakeUpCharacter(
+                cosmo,
+                Tables.GetAwakeningCost(3),
+                [.. stones.Select(static stone => (stone.CostId, stone.CostValue))]
+            )
         );
         Assert.Equal((true, 2), (GetStar(cosmo).IsAwaken, GetStar(cosmo).CostumeId));
         AssertSameAfterLogin("an awakening");

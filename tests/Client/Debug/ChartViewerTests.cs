@@ -156,6 +156,18 @@ public sealed class ChartViewerTests : IDisposable
         Assert.Equal(ScorePlayerBase.STATE.Playing, Player.State);
     }
 
+    [Fact]
+    public void The_music_follows_the_timing_setting()
+    {
+        const int delay = 70;
+        GameSettingManager.Instance.ImportSetting(new() { AudioCalibration_Default = delay });
+        Start(TestPlay.CreateChart("7:9600"));
+        Assert.Equal(
+            delay + VL2AudioPlayer.GetDeviceLatency(),
+            Player.GetTrackLatency(VLDefine.ENUM_SCORE_PLAY_TRACKNUM)
+        );
+    }
+
     /// <summary>The debug information is created when it is first shown, and includes touches on the lanes.</summary>
     [Fact]
     public void The_debug_information_shows_touches_hits_and_notes()
@@ -236,6 +248,7 @@ public sealed class ChartViewerTests : IDisposable
         host.Dispose();
         Log.Sink = null;
         JudgementManager.Restart();
+        GameSettingManager.Restart();
         StandAloneScene.PlaySceneId = GameDefine.ENUM_SCENE_PTFILEVIEWER;
         WebRequest2.UI = new HeadlessWebUI();
         PathHelper.UseServedFiles = false;

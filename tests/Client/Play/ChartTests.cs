@@ -77,8 +77,8 @@ public sealed class ChartTests : IDisposable
     /// <summary>The stars of a new deck earn 950 points per note, fully trained ones 2,400.</summary>
     [Theory]
     [InlineData("easy", 950, "S")]
-    [InlineData("expert", 950, "C")]
-    [InlineData("expert", 2400, "S")]
+    [InlineData("expert", 950, "B")]
+    [InlineData("expert", 2400, "SS")]
     public void Harder_charts_need_better_stars_for_the_same_grade(string difficulty, int value, string grade)
     {
         var play = new RealPlay();

@@ -1,84 +1,77 @@
-using Orrik.Host;
+using Orrik.Foundation;
 using SkiaSharp;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
+/// <summary>
+/// Measures the flashes of the whole screen in the quickest parts of the sample songs. More than three flashes of a
+/// large area per second can cause seizures.
+/// </summary>
 public sealed class FlashTests : IDisposable
 {
-    const int Width = 96;
-    const int Height = 54;
+    const double FramesPerSecond = 30;
+    const double MeasuredSeconds = 4;
 
     /// <summary>
-    /// A third of the screen in each direction, which is ten degrees of the field of view at a usual distance.
+    /// Shortest allowed time from one flash to the third one after it. More than a second is required. The rest is a
+    /// margin, because screens and methods of measurement differ.
     /// </summary>
-    static readonly SKSizeI field = new(Width / 3, Height / 3);
+    const double MinSeriesSeconds = 1.3;
 
-    readonly GameHost host = GameHost.CreateForTests();
+    readonly TestServer server = new(Repository.GeneratedContent);
 
-    public void Dispose()
-    {
-        VLHostRenderer.DestroyRenderer(immediate: true);
-        host.Dispose();
-    }
+    public void Dispose() => server.Dispose();
 
-    /// <summary>
-    /// More than three flashes per second on a quarter of the <see cref="field"/> can cause seizures. In a flash, the
-    /// luminance rises by at least a tenth.
-    /// </summary>
+    /// <param name="start">The part of the song that is measured, in seconds.</param>
+    /// <param name="maxDeviationMs">How inexactly the player hits the notes. From 130 ms on, many are missed.</param>
     [Theory]
-    [InlineData(2, new[] { 1 }, true)]
-    [InlineData(4, new[] { 13, 14 }, true)]
-    [InlineData(6, new[] { 6, 7, 8 }, true)]
-    [InlineData(2, new[] { 1, 4 }, false)]
-    public void Quick_notes_flash_on_small_areas_only(int lines, int[] tracks, bool areHit)
+    [InlineData("higher_than_night", StageDifficulty.SD_HARD, 12, 0)]
+    [InlineData("rooftop_signal", StageDifficulty.SD_EXPERT, 24.5, 130)]
+    [InlineData("thunder_sneakers", StageDifficulty.SD_EXPERT, 7, 0)]
+    public void Large_areas_flash_at_most_three_times_per_second(
+        string song,
+        StageDifficulty difficulty,
+        double start,
+        double maxDeviationMs
+    )
     {
-        const int up = 30;
-        var play = new RealPlay();
-        // Five notes per second, on one lane after another. Half of them are flicks.
-        var notes = Enumerable
-            .Range(0, 25)
-            .Select(i => $"{tracks[i % tracks.Length]}:{96 + i * 19}:{i / tracks.Length % 2 * up}");
-        play.Open(string.Join(' ', notes), lines).Play();
-        var player = areHit ? new KeyboardPlayer(play.Player, maxDeviationMs: 0) : null;
-        play.AdvanceTo(800);
-
-        var flashes = new Dictionary<SKPointI, List<long>>();
-        var before = GetLuminances();
-        while (play.Player.CurMsTime < 4700)
-        {
-            player?.RunUntil(play.Player.CurMsTime + 1000 / play.FramesPerSecond);
-            play.Step();
-            var now = GetLuminances();
-            for (int y = 0; y <= Height - field.Height; y += 6)
-            for (int x = 0; x <= Width - field.Width; x += 8)
-                if (HasFlash(before, now, x, y))
-                {
-                    flashes.TryAdd(new(x, y), []);
-                    flashes[new(x, y)].Add(play.Player.CurMsTime);
-                }
-            before = now;
-        }
-        Assert.InRange(areHit ? play.Player.m_MaxCombo : play.Player.m_BreakCount, 15u, 20u);
-        int max = flashes.Values.Max(static times =>
-            times.Max(start => times.Count(time => time >= start && time < start + 1000))
+        server.AddAccount(
+            SampleAccount.Login,
+            static player =>
+            {
+                SampleAccount.Fill(player);
+                foreach (int songId in (int[])[4, 7])
+                    player.Give(RewardType.RT_SONG, songId, 1);
+            }
         );
-        Assert.InRange(max, 1, 3);
-    }
-
-    static bool HasFlash(float[] before, float[] now, int left, int top)
-    {
-        int count = 0;
-        for (int y = top; y < top + field.Height; y++)
-        for (int x = left; x < left + field.Width; x++)
-            if (before[y * Width + x] < 0.8f && now[y * Width + x] - before[y * Width + x] >= 0.1f)
-                count++;
-        return count * 4 >= field.Width * field.Height;
-    }
-
-    float[] GetLuminances()
-    {
-        using var image = host.Snapshot(Width, Height)!;
-        using var bitmap = SKBitmap.FromImage(image);
-        return [.. bitmap.Pixels.Select(Luminance.Get)];
+        using var game = new StartedGame(server, GameDefine.ENUM_SCENE_QUICK_PLAY);
+        var stage = VL2Util
+            .tableDataManager!.QuickPlayManager.GetAllStageList()
+            .Single(stage => stage.Song?.FileName == song && stage.Difficulty == difficulty);
+        PlayFlowTests.StartPlay(
+            VL2Util.userDataManager!.QuickPlayManager.GetStageData(stage.StageId)!,
+            StageSubModeType.Quick_Normal
+        );
+        var player = PlayFlowTests.AwaitSong(game);
+        player.m_Program.AddMaxHP(100_000);
+        player.m_Program.RechargeHP();
+        var keys = new KeyboardPlayer(player, maxDeviationMs);
+        var flashes = FlashDetector.ForLuminance();
+        var redFlashes = FlashDetector.ForRed();
+        while (player.CurMsTime < (start + MeasuredSeconds) * 1000)
+        {
+            keys.RunUntil(player.CurMsTime + 1000 / FramesPerSecond);
+            game.Step(1 / FramesPerSecond);
+            if (player.CurMsTime < start * 1000)
+                continue;
+            using var image = game.Host.Snapshot(FlashDetector.Width, FlashDetector.Height)!;
+            using var bitmap = SKBitmap.FromImage(image);
+            var pixels = bitmap.Pixels;
+            flashes.Add(pixels, player.CurMsTime / 1000.0);
+            redFlashes.Add(pixels, player.CurMsTime / 1000.0);
+        }
+        Assert.InRange(flashes.ShortestSeries, MinSeriesSeconds, MeasuredSeconds);
+        Assert.True(redFlashes.ShortestSeries > MinSeriesSeconds, $"Red: {redFlashes.ShortestSeries}");
     }
 }

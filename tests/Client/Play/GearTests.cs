@@ -190,6 +190,29 @@ public sealed class GearTests : IDisposable
         Assert.True(play.Player.m_CurCombo > 16);
     }
 
+    /// <summary>Otherwise, large areas would flash too often.</summary>
+    [Fact]
+    public void Hits_are_small_directly_after_each_other_and_after_a_light_over_the_whole_stage()
+    {
+        const int firstTickAfterLight = 232;
+        play.Config.IsAuto = true;
+        play.Open("7:96 10:112 7:160 10:232 7:300", lines: 6).Play();
+        var sizes = new List<bool>();
+        foreach (int tick in (int[])[96, 112, 160, firstTickAfterLight, 300])
+        {
+            if (tick == firstTickAfterLight)
+            {
+                play.AdvanceTo(GetMs(tick) - 150);
+                play.Renderer.LeaderSkillFX.PlayAnimation();
+            }
+            play.AdvanceTo(GetMs(tick) + 100);
+            sizes.Add(play.Renderer.m_Coolbombs3D.Object.FindAllInChildren<HitBurst>()[^1].IsSmall);
+        }
+        Assert.Equal([false, true, false, true, false], sizes);
+
+        static double GetMs(int tick) => tick * 500 / 48.0;
+    }
+
     [Fact]
     public void A_slide_does_not_disturb_the_flick_of_the_other_hand()
     {

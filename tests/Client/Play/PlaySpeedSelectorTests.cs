@@ -17,6 +17,7 @@ public sealed class PlaySpeedSelectorTests : IDisposable
     [Theory]
     [InlineData(500, 500, 1.5f, 10, "x 1.5")]
     [InlineData(500, 500, 2.25f, 10, "x 0.5")] // An unknown speed is replaced by the first one.
+    [InlineData(500, 250, 4.75f, 19, "x 4.75")]
     [InlineData(500, 400, 1.3f, 51, "x 1.3")] // The steps don't reach the maximum speed exactly.
     public void The_selector_offers_the_configured_speeds_and_saves_the_selected_one(
         int minimum,

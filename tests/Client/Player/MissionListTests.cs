@@ -36,7 +36,7 @@ public sealed class MissionListTests : IDisposable
 
     [Theory]
     [InlineData(1, SongUnlockMissionDisplayType.LOCKED_SONG, "Reach level 2 to unlock")]
-    [InlineData(3, SongUnlockMissionDisplayType.NEXT_SONG_LOBBY, "Next song: cast 10 stars (4 so far)")]
+    [InlineData(3, SongUnlockMissionDisplayType.NEXT_SONG_LOBBY, "Next song: cast stars (6 to go)")]
     public void The_next_song_shows_how_to_unlock_it(int mission, SongUnlockMissionDisplayType displayType, string text)
     {
         UseMissionTables();

@@ -218,11 +218,13 @@ public sealed class FriendServerTests : IDisposable
     [Fact]
     public void A_friend_can_help_on_one_tour_at_a_time()
     {
+        const int friday = 5;
+        const int saturday = 6;
         game.Server.UpdateAccounts(static player => player.Account.Gold = 1_000_000);
-        Assert.Equal(
-            (false, true, false, true),
-            (StartTour(1, 1, secondGuid), StartTour(1, 1, Friend), StartTour(2, 2, Friend), StartTour(2, 2, 0))
-        );
+        game.Clock.Time = new(2026, 5, 1, 23, 59, 50, TimeSpan.FromHours(8));
+        Assert.Equal((false, true), (StartTour(friday, 1, secondGuid), StartTour(friday, 1, Friend)));
+        game.Clock.Time += TimeSpan.FromSeconds(20);
+        Assert.Equal((false, true), (StartTour(saturday, 2, Friend), StartTour(saturday, 2, 0)));
         Refresh();
         var friends = Social.GetMyFriendList();
         Assert.Equal(

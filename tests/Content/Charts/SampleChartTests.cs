@@ -86,35 +86,37 @@ public class SampleChartTests
     }
 
     /// <summary>
-    /// When a kind of note first comes in a song of the story's first episode, a card explains it, and a hand
-    /// demonstrates it on its lane. Later songs don't explain taps again.
+    /// When a new kind of note first comes in a song of the story, a card explains it, and a hand demonstrates it on
+    /// its lane. Players who have to hit notes meanwhile need more time to read.
     /// </summary>
+    /// <param name="lastKnownLesson">Number of the last card that the song doesn't have to repeat.</param>
     [Theory]
-    [InlineData("1", true)]
-    [InlineData("2", true)]
-    [InlineData("3", false)]
-    [InlineData("5", false)]
-    public void First_songs_of_the_story_explain_their_notes(string quest, bool explainsTaps)
+    [InlineData("1", 1, 2)]
+    [InlineData("2", 1, 3)]
+    [InlineData("3", 2, 2)]
+    [InlineData("5", 2, 2)]
+    [InlineData("31", 3, 4)]
+    public void Songs_of_the_story_explain_new_kinds_of_notes(string quest, int lastKnownLesson, double minSeconds)
     {
         var (chart, score) = GetStoryChart(quest);
         var firstNotes = chart
-            .Notes.Where(note => explainsTaps || note.Kind != ChartNoteKind.Tap)
+            .Notes.Where(note => explanations[note.Kind].Lesson > lastKnownLesson)
             .DistinctBy(static note => explanations[note.Kind].Lesson);
         Faults.AssertNone(
             from note in firstNotes
             where !IsExplained(note) || !IsDemonstrated(note)
             select $"{ChartText.FormatPosition(note.Step)} has the first {note.Kind} of the song. "
-                + $"Add 'lesson={explanations[note.Kind].Lesson}' for two seconds, and a hand on the key of the note."
+                + $"Add 'lesson={explanations[note.Kind].Lesson}' for {minSeconds} seconds, and a hand on its key."
         );
 
         bool IsExplained(ChartNote note)
         {
             var lessons = chart.Cues.Where(static cue => cue.IsLesson).ToList();
             int current = lessons.FindLastIndex(cue => cue.Step <= note.Step);
-            double twoSeconds = 2 * score.Tempo / 60 * Chart.BeatSteps;
+            double minSteps = minSeconds * score.Tempo / 60 * Chart.BeatSteps;
             return current >= 0
                 && lessons[current].Value == explanations[note.Kind].Lesson
-                && lessons[current + 1].Step - lessons[current].Step >= twoSeconds;
+                && lessons[current + 1].Step - lessons[current].Step >= minSteps;
         }
 
         bool IsDemonstrated(ChartNote note)

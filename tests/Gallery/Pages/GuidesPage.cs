@@ -28,7 +28,7 @@ class GuidesPage : Page
                         .. ((string[])["Left", "Right", "Top", "Bottom"]).Select(static side =>
                             Button(side).OnClick(() => ShowGuide(side))
                         ),
-                        .. ((string[])["Tap", "Long", "Flick"]).Select(static lesson =>
+                        .. ((string[])["Tap", "Long", "Flick", "Lanes"]).Select(static lesson =>
                             Button(lesson).OnClick(() => ShowLesson(lesson))
                         ),
                     ]

@@ -10,7 +10,12 @@ public sealed class CastingTests : AccountTests
     const int Super = 102;
     const int Normal = 103;
     const int Featured = 104;
+    const int Vocal = 105;
+    const int Dance = 106;
+    const int Session = 107;
+    const int GemSuper = 108;
     const int GemNormal = 109;
+    const int BonusSuper = 111;
     const int BonusNormal = 112;
     const int Scout = 121;
     const int SuperStaff = 132;
@@ -22,7 +27,7 @@ public sealed class CastingTests : AccountTests
     [InlineData(Normal, 2, 3, 4)]
     [InlineData(Super, 3, 4, 5)]
     [InlineData(Legend, 4, 5)]
-    [InlineData(Featured, 3, 4, 5)]
+    [InlineData(Featured, 4, 5)]
     public void Grades_are_drawn_with_the_expected_probabilities(int casting, params int[] grades)
     {
         const int draws = 100_000;
@@ -62,6 +67,65 @@ public sealed class CastingTests : AccountTests
                 .Select(static other => other.Value);
             Assert.InRange(drawn[star] / others.Average(), 4.0, 6.0);
         }
+    }
+
+    /// <summary>
+    /// Castings in the order of their prices: 30, 100, 120 and 150 gems, and 150 bought gems. The two kinds of tickets
+    /// cost 30 and 100 gems in the shop. On weekends, the best grade is likelier in some castings.
+    /// </summary>
+    [Theory]
+    [InlineData("2026-06-01")]
+    [InlineData("2026-06-06")]
+    public void Players_who_pay_more_never_get_less(string date)
+    {
+        int[][] castingsByPrice =
+        [
+            [Normal, GemNormal],
+            [Super, GemSuper],
+            [Vocal, Dance, Session],
+            [Legend],
+            [Featured],
+        ];
+        foreach (var (cheaper, better) in castingsByPrice.Zip(castingsByPrice.Skip(1)))
+            for (int grade = 2; grade <= 5; grade++)
+                Assert.True(
+                    cheaper.Max(casting => GetProbability(casting, grade))
+                        <= better.Min(casting => GetProbability(casting, grade)),
+                    $"Grade {grade} is likelier in {cheaper[0]} than in {better[0]}."
+                );
+        foreach (var equal in castingsByPrice)
+            Assert.Single(equal.Select(casting => Castings.GetWeights(Castings.Find(casting)!, default)[0]).Distinct());
+
+        // Returns the probability of this grade or a better one.
+        double GetProbability(int casting, int minGrade)
+        {
+            var weights = Castings.GetWeights(Castings.Find(casting)!, DateTime.Parse(date));
+            double total = weights.Sum(static chance => chance.Weight);
+            return weights.Where(chance => chance.Grade >= minGrade).Sum(static chance => chance.Weight) / total;
+        }
+    }
+
+    /// <summary>The featured stars repeat after eight weeks.</summary>
+    [Fact]
+    public void Featured_stars_are_likelier_in_their_own_casting_than_in_others()
+    {
+        var monday = new DateTime(2026, 6, 1);
+        int[] others = [Legend, Super, Vocal, Dance, Session, GemSuper, BonusSuper];
+        var chances = others.Select(casting => CountStars(casting, monday)).ToList();
+        for (int week = 0; week < 8; week++)
+        {
+            var start = monday.AddDays(7 * week);
+            var featured = CountStars(Featured, start);
+            foreach (int star in Castings.GetPickUp(start, null).Stars)
+                Assert.All(chances, other => Assert.InRange(other.GetValueOrDefault(star), 0, featured[star] - 1));
+        }
+
+        Dictionary<int, int> CountStars(int casting, DateTime now) =>
+            Enumerable
+                .Range(0, 50_000)
+                .Select(_ => Castings.Draw(Castings.Find(casting)!, now, Castings.GetPickUp(now, null)))
+                .CountBy(static star => star)
+                .ToDictionary();
     }
 
     /// <summary>The sum of these weights exceeds the range of an int.</summary>

@@ -311,27 +311,36 @@ public sealed class PlayerTests : AccountTests
     }
 
     /// <summary>
-    /// The missions once unlocked the songs 3, 4, 5, 7 and 9 for players who had begun with 1, 2, 6 and 8. These
-    /// players get the song of a mission that they had begun, and can still earn all others.
+    /// The missions once unlocked the songs 3, 4, 5, 7 and 9 for players who had begun with 1, 2, 6 and 8, and later
+    /// 6, 2, 8, 3, 5 and 7 for those who had begun with 1, 4 and 9. These players get the song of a mission that they had
+    /// begun, and can still earn all others.
     /// </summary>
+    /// <param name="version">The version of the rules that the account followed.</param>
     /// <param name="completed">The number of missions that the player had completed.</param>
     /// <param name="count">The progress in the current mission.</param>
     /// <param name="songs">The number of songs after the next visit.</param>
     [Theory]
-    [InlineData(0, 1, 5)]
-    [InlineData(1, 0, 5)]
-    [InlineData(1, 1, 6)]
-    [InlineData(2, 7, 7)]
-    [InlineData(3, 39, 8)]
-    [InlineData(4, 0, 8)]
-    [InlineData(4, 24, 9)]
-    [InlineData(5, 25, 9)]
-    public void Players_of_the_former_missions_lose_no_songs(int completed, int count, int songs)
+    [InlineData(0, 0, 1, 5)]
+    [InlineData(0, 1, 0, 5)]
+    [InlineData(0, 1, 1, 6)]
+    [InlineData(0, 2, 7, 7)]
+    [InlineData(0, 3, 39, 8)]
+    [InlineData(0, 4, 0, 8)]
+    [InlineData(0, 4, 24, 9)]
+    [InlineData(0, 5, 25, 9)]
+    [InlineData(1, 0, 0, 3)]
+    [InlineData(1, 0, 7, 4)]
+    [InlineData(1, 2, 12, 6)]
+    [InlineData(1, 5, 0, 8)]
+    [InlineData(1, 5, 89, 9)]
+    [InlineData(1, 6, 90, 9)]
+    public void Players_of_the_former_missions_lose_no_songs(int version, int completed, int count, int songs)
     {
-        int[] formerRewards = [3, 4, 5, 7, 9];
+        int[] firstSongs = version == 0 ? [1, 2, 6, 8] : [1, 4, 9];
+        int[] formerRewards = version == 0 ? [3, 4, 5, 7, 9] : [6, 2, 8, 3, 5, 7];
         var player = CreatePlayer();
         RemoveSongs(player);
-        foreach (int song in (int[])[1, 2, 6, 8, .. formerRewards.Take(completed)])
+        foreach (int song in (int[])[.. firstSongs, .. formerRewards.Take(completed)])
             player.Put(new OwnedSong { Id = song });
         int mission = Math.Min(completed + 1, formerRewards.Length);
         player.Put(
@@ -343,7 +352,10 @@ public sealed class PlayerTests : AccountTests
                 Status = completed == formerRewards.Length,
             }
         );
-        player.Remove<AppliedRules>(0);
+        if (version == 0)
+            player.Remove<AppliedRules>(0);
+        else
+            player.Put(new AppliedRules { Version = version });
 
         player.OnVisit();
         player.OnVisit();
@@ -362,6 +374,7 @@ public sealed class PlayerTests : AccountTests
         var chain = player.GetSongChain();
         (chain.Count, chain.Status) = (2, true); // As if the first mission had been the last one.
         player.Put(chain);
+        player.Give(RewardType.RT_SONG, GetSongMissions()[0].Reward.RewardId, 1);
         Assert.Equal(
             (2, 0, false),
             (player.GetSongChain().QuestId, player.GetSongChain().Count, player.GetSongChain().Status)

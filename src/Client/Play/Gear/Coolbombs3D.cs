@@ -13,9 +13,12 @@ public sealed class Coolbombs3D : Component
 {
     /// <summary>
     /// Shortest time between two large bursts in seconds. Large areas must not flash more than three times per second,
-    /// because that can cause seizures.
+    /// because that can cause seizures. Other lights flash between the bursts, so there are fewer of these.
     /// </summary>
-    const double MinLargeBurstInterval = 0.34;
+    const double MinLargeBurstInterval = 0.45;
+
+    /// <summary>How many seconds after a light over the whole stage there is no large burst.</summary>
+    const double PauseAfterStageLight = 0.7;
 
     /// <summary>Largest time in seconds between two large bursts that are seen as one flash.</summary>
     const double MaxTwinInterval = 0.03;
@@ -43,6 +46,7 @@ public sealed class Coolbombs3D : Component
     HitEffect[] m_Coolbomb_RT2_FlickRight = [];
 
     double lastLargeBurstTime = double.MinValue;
+    double nextLargeBurstTime = double.MinValue;
     bool m_IsBuildComplete;
 
     /// <summary>Creates the hit effect of a tap.</summary>
@@ -109,6 +113,9 @@ public sealed class Coolbombs3D : Component
     /// </summary>
     public void PlayCoolbomb_Default(NoteColors colors, eNoteSide noteSide, uint trackIndex, Vector3 worldPosition) =>
         Play(m_Coolbomb_Default[ConvertTrackIndex_ToCoolbombTrackIndex(trackIndex)], colors, noteSide, worldPosition);
+
+    /// <summary>Shows only small bursts for a moment, because the whole stage has lit up.</summary>
+    public void PauseLargeBursts() => nextLargeBurstTime = Clock.Time + PauseAfterStageLight;
 
     /// <summary>Starts and hides all hit effects once, so that nothing has to be prepared during the song.</summary>
     public void PrePlayCoolbombAll(Vector3 worldPosition)
@@ -178,10 +185,13 @@ public sealed class Coolbombs3D : Component
         effect.Object.WorldPosition = worldPosition;
         if (effect is HitBurst burst)
         {
-            double elapsed = Clock.Time - lastLargeBurstTime;
-            burst.IsSmall = elapsed is > MaxTwinInterval and < MinLargeBurstInterval;
-            if (elapsed >= MinLargeBurstInterval)
+            bool isTwin = Clock.Time - lastLargeBurstTime <= MaxTwinInterval;
+            burst.IsSmall = !isTwin && Clock.Time < nextLargeBurstTime;
+            if (!isTwin && !burst.IsSmall)
+            {
                 lastLargeBurstTime = Clock.Time;
+                nextLargeBurstTime = Clock.Time + MinLargeBurstInterval;
+            }
         }
         effect.Play();
     }

@@ -15,6 +15,7 @@ public sealed class HitBurst : HitEffect
     ];
 
     const float SmallStrength = 0.2f;
+    const float SmallFlashSize = 0.7f;
 
     readonly Beam beam;
     readonly int direction;
@@ -29,10 +30,11 @@ public sealed class HitBurst : HitEffect
         beam.Object.EulerAngles = new(90 - PlayField.CameraPitch, 0, 0);
     }
 
-    /// <summary>Whether everything around the flash is smaller and weaker.</summary>
+    /// <summary>Whether the flash is smaller, and everything around it smaller and weaker.</summary>
     public bool IsSmall { get; set; }
 
     float Strength => IsSmall ? SmallStrength : 1;
+    float FlashSize => IsSmall ? SmallFlashSize : 1;
 
     protected override void Build() => Object.With(beam);
 
@@ -41,7 +43,7 @@ public sealed class HitBurst : HitEffect
         beam.Color = Colors.Color;
         beam.Size = Size;
         beam.Length = 3.4f + 2 * Progress * (2 - Progress);
-        beam.Intensity = 0.85f * Strength * (1 - Progress);
+        beam.Intensity = 0.7f * Strength * (1 - Progress);
     }
 
     protected override void Paint(SKCanvas canvas)
@@ -56,11 +58,11 @@ public sealed class HitBurst : HitEffect
             NotePaints.ForTint(Colors.Color, Strength * alpha, isLight: true),
             1.05f + 0.25f * Strength * spread
         );
-        JudgeOutline.Draw(canvas, 0.94f, 0.52f, NotePaints.ForColor(Colors.Light, coreAlpha));
+        JudgeOutline.Draw(canvas, 0.94f * FlashSize, 0.52f * FlashSize, NotePaints.ForColor(Colors.Light, coreAlpha));
         JudgeOutline.Draw(
             canvas,
-            0.82f,
-            0.4f,
+            0.82f * FlashSize,
+            0.4f * FlashSize,
             NotePaints.ForColor(direction == 0 ? SKColors.White : Colors.Color, coreAlpha)
         );
         JudgeOutline.Draw(

@@ -77,7 +77,7 @@ public sealed class VLHitBombSmall : Component
         protected override void Paint(SKCanvas canvas)
         {
             canvas.Scale(Size);
-            JudgeOutline.Draw(canvas, 0.91f, 0.49f, NotePaints.ForColor(fillColor, 0.9f * Strength));
+            JudgeOutline.Draw(canvas, 0.91f, 0.49f, NotePaints.ForColor(fillColor, 0.45f * Strength));
         }
     }
 }

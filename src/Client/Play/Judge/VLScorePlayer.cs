@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 using static Velmora.VLDefine;
 using static Velmora.VLScoreEvent;
@@ -56,6 +57,22 @@ public sealed partial class VLScorePlayer(
 
     /// <summary>Converts a time in milliseconds of the song to a tick of the chart.</summary>
     public uint Calc_TimeToTick(long ms) => TimeSection.CalcTimeToTick(ms);
+
+    /// <summary>
+    /// Adapts the play to the audio device and to the delay that the player has set for it. Wireless devices play no hit
+    /// sounds, because they would be heard too late.
+    /// </summary>
+    /// <param name="latency">Latency of the device in milliseconds.</param>
+    public void ApplyAudioDevice(AudioPortType type, int latency)
+    {
+        bool hasHitSounds = type is not (AudioPortType.Bluetooth or AudioPortType.Streaming);
+        config.EnableNoteSound = hasHitSounds;
+        program.enableHitSound = hasHitSounds;
+        int calibration = GameSettingManager.Instance.AudioCalibration;
+        // The track after those of the notes is the music.
+        SetTrackLatency(ENUM_SCORE_PLAY_TRACKNUM, calibration + latency);
+        Debug.Log($"Audio Device Latency: {latency} / Audio Calibration: {calibration}");
+    }
 
     protected override void OnOpen(ScoreLoadData loadData)
     {

@@ -94,6 +94,7 @@ partial class VLHostRenderer
         CameraFX.Initialize(m_InGameCamera.Object);
         AudienceFX = new(crowd, lights);
         BackgroundFX = new(nightBackdrop, goldenBackdrop);
+        BlackScreenFX.LitUp = LeaderSkillFX.LitUp = m_Coolbombs3D.PauseLargeBursts;
     }
 
     StageBackdrop[] StageBackdrops => [nightBackdrop, goldenBackdrop, leaderSkillBackdrop];

@@ -146,6 +146,25 @@ partial class VLUQuestManager
     SongUnlockMission? FindMissionByRewardSongId(int songId) =>
         SongMissions?.GetMissionBaseList().FirstOrDefault(mission => mission.Reward.RewardId == songId);
 
+    /// <summary>
+    /// Returns how often the player still has to do what a mission asks for until it gives its song. Each mission counts
+    /// from 0, so this includes what the missions before it still require.
+    /// </summary>
+    int CountRemaining(SongUnlockMission mission)
+    {
+        int remaining = 0;
+        foreach (var other in SongMissions?.GetMissionBaseList() ?? [])
+        {
+            if (other.Sequence > mission.Sequence || other.Goal.goalType != mission.Goal.goalType)
+                continue;
+            if (!other.Status || userQuickPlayMapper?.GetUserSong(other.Reward.RewardId)?.State != StageState.ST_LOCKED)
+                continue;
+            int count = currentSongUnlockMissionRecord?.Id == other.Id ? currentSongUnlockMissionRecord.Count : 0;
+            remaining += Math.Max(0, other.Goal.GoalCount - count);
+        }
+        return remaining;
+    }
+
     SongUnlockMissionData? CreateMissionData(SongUnlockMission? mission, SongUnlockMissionDisplayType displayType)
     {
         if (mission == null)
@@ -158,11 +177,12 @@ partial class VLUQuestManager
     {
         string prefix = displayType == SongUnlockMissionDisplayType.LOCKED_SONG ? LockedSongPrefix : NextSongPrefix;
         var goal = mission.Goal;
+        int remaining = CountRemaining(mission);
         return goal.goalType switch
         {
-            GoalType.GT_GACHA => $"{prefix}CASTINGCOUNT".UiLocalize(count, goal.GoalCount),
-            GoalType.GT_TRAINING => $"{prefix}TRAININGCOUNT".UiLocalize(count, goal.GoalCount),
-            GoalType.GT_DAILY_MISSION_REWARD => $"{prefix}DAILYMISSION".UiLocalize(count, goal.GoalCount),
+            GoalType.GT_GACHA => $"{prefix}CASTINGCOUNT".UiLocalize(count, goal.GoalCount, remaining),
+            GoalType.GT_TRAINING => $"{prefix}TRAININGCOUNT".UiLocalize(count, goal.GoalCount, remaining),
+            GoalType.GT_DAILY_MISSION_REWARD => $"{prefix}DAILYMISSION".UiLocalize(count, goal.GoalCount, remaining),
             GoalType.GT_CLEAR_EPISODE => $"{prefix}CLEAREPISODE".UiLocalize(
                 mainQuestMapper?.GetMainQuest(goal.GoalId)?.StoryQuestNumberString ?? ""
             ),

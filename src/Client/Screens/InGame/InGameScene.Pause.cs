@@ -113,7 +113,7 @@ partial class InGameScene
     /// </summary>
     void OnAudioDeviceChange(AudioPortType type, int latency)
     {
-        ApplyAudioDevice(type, latency);
+        LD!.m_ScorePlayer.ApplyAudioDevice(type, latency);
         SceneManager.Suspend();
         SceneManager.Resume();
     }

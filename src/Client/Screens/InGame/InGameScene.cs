@@ -56,7 +56,7 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
         UpdateCalibration();
         Config.InitializeIngame();
         VL2AudioPlayer.RegisterNotifyDeviceChangeHandler(OnAudioDeviceChange);
-        ApplyAudioDevice(VL2AudioPlayer.GetAudioPortType(), VL2AudioPlayer.GetDeviceLatency());
+        LD.m_ScorePlayer.ApplyAudioDevice(VL2AudioPlayer.GetAudioPortType(), VL2AudioPlayer.GetDeviceLatency());
     }
 
     protected override void OnStart(object?[] param)
@@ -143,20 +143,6 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
             data.playData_Break
         );
         Config.m_Config.m_ScorePlayer = play.m_ScorePlayer;
-    }
-
-    /// <summary>
-    /// Adapts the play to the audio device. Wireless devices play no hit sounds, because they would be heard too late.
-    /// </summary>
-    void ApplyAudioDevice(AudioPortType type, int latency)
-    {
-        bool hasHitSounds = type is not (AudioPortType.Bluetooth or AudioPortType.Streaming);
-        Config.m_Config.EnableNoteSound = hasHitSounds;
-        LD!.m_Program.enableHitSound = hasHitSounds;
-        int calibration = GameSettingManager.Instance.AudioCalibration;
-        // The track after those of the notes is the music.
-        LD.m_ScorePlayer.SetTrackLatency(VLDefine.ENUM_SCORE_PLAY_TRACKNUM, calibration + latency);
-        Debug.Log($"Audio Device Latency: {latency} / Audio Calibration: {calibration}");
     }
 
     /// <summary>Handles the start or the cancellation of a live duel. A play ignores all other messages.</summary>

@@ -113,8 +113,8 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
     }
 
     /// <summary>
-    /// Returns the text that tells how to unlock a song. Progress only counts for the next song to be unlocked. The
-    /// text is empty if no mission unlocks the song, or if songs are locked by a quest of the story.
+    /// Returns the text that tells how to unlock a song, and whether the shop has it. The text is empty if no mission
+    /// unlocks the song, or if songs are locked by a quest of the story.
     /// </summary>
     string GetUnlockText(QuickPlaySongData song)
     {
@@ -129,7 +129,22 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         if (mission == null)
             return "";
         var next = missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_QUICK_PLAY);
-        return (next?.Id == mission.Id ? next : mission).Contents;
+        string text = (next?.Id == mission.Id ? next : mission).Contents;
+        return IsSold(song.SongBase.Song) ? "QUICKPLAY_LOCKEDSONG_SHOP".UiLocalize(text) : text;
+    }
+
+    bool IsSold(SongBase song)
+    {
+        var player = InitData.Player;
+        var offers = player.ShopManager.CreateShopItemDataList(ShopTabType.Music);
+        return new MusicShopList(
+            offers,
+            InitData.Tables.SongManager,
+            InitData.Tables.SongManager,
+            player.QuickPlayManager
+        )
+            .GetSongs(MusicShopTap.All)
+            .Any(item => item.SongBase == song && !item.AlreadyPurchased);
     }
 
     void ShowPlayEvent()
@@ -173,6 +188,9 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         while (ScenePopupTrack.Running || InternalSceneTransition.IsFadeOut)
             yield return null;
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_QUICK_PLAY);
+        // The tutorial points at the first song. Further down, it would point at a locked one.
+        if (ScenarioPlayer.Inst is { MainQuestData: null })
+            list.Center(0);
     }
 
     IEnumerator<object?> WaitSelectSong()

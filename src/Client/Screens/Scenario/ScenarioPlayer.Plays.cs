@@ -8,6 +8,7 @@ namespace Velmora;
 partial class ScenarioPlayer
 {
     const string JudgmentMode = "STORY";
+    const string InitialLevel = "INITIAL";
 
     /// <summary>IDs of the four stars with whom stories play unless the script selects others.</summary>
     static readonly int[] defaultDeck = [5, 1, 135, 107];
@@ -49,10 +50,15 @@ partial class ScenarioPlayer
             });
     }
 
-    /// <summary>Replaces the player's deck by four stars at their highest level.</summary>
-    /// <param name="stars">Four IDs, separated by commas. If empty, the story uses its default deck.</param>
+    /// <summary>Replaces the player's deck by other stars.</summary>
+    /// <param name="stars">
+    /// Four IDs, separated by commas, with 0 for an empty slot. If empty, the story uses its default deck.
+    /// </param>
+    /// <param name="level">
+    /// "INITIAL" for stars as players first get them. Otherwise, they are awakened and have their highest level.
+    /// </param>
     [SequenceAction("SETUP_DUMMY_DECK")]
-    void SetupDummyDeck(string stars, string leader)
+    void SetupDummyDeck(string stars, string leader, string level)
     {
         if (stars == "")
         {
@@ -70,7 +76,12 @@ partial class ScenarioPlayer
         var leaderType = new StatTypeConverter().DoConvertFrom(leader);
         if (leaderType == StatType.MaxStatType)
             throw new InvalidDataException("Leader type should be set");
-        VL2Util.User.DeckManager.SetDummyCharacter(ids, leaderType, useOriginalDeck: false, useMaxLevel: true);
+        VL2Util.User.DeckManager.SetDummyCharacter(
+            ids,
+            leaderType,
+            useOriginalDeck: false,
+            useMaxLevel: level != InitialLevel
+        );
     }
 
     [SequenceAction("PLAY_INGAME_TUTORIAL")]

@@ -87,30 +87,21 @@ partial class ScenarioPlayer
     static void ActionHideSceneObject(string path) => SceneObject.Find(path)?.Active = false;
 
     /// <summary>
-    /// Shows a message once the scene transition has ended. If the next rows show messages, too, queues them at once,
-    /// so that the screen stays dark in between.
+    /// Shows a message once the scene transition has ended, and waits until the player has closed it.
     /// </summary>
     [SequenceAction("OPEN_POPUP")]
     IEnumerator<object?> ActionOpenPopup(string key)
     {
         yield return WaitForVisibleScreen();
-        List<NewCommonPopup> messages = [NewCommonPopup.CreateOneEx(key)];
-        var rows = ScenarioMapper.GetSequenceInfoList();
-        while (rows.ElementAtOrDefault(rowIndex + 1) is { Action: "OPEN_POPUP", Param1: var nextKey })
-        {
-            messages.Add(NewCommonPopup.CreateOneEx(nextKey));
-            rowIndex++;
-        }
+        var message = NewCommonPopup.CreateOneEx(key);
         try
         {
-            foreach (var message in messages)
-                message.Open();
-            yield return Wait.While(() => messages.Exists(static message => message.IsAlive));
+            message.Open();
+            yield return Wait.While(() => message.IsAlive);
         }
         finally
         {
-            foreach (var message in messages)
-                message.Close();
+            message.Close();
         }
     }
 

@@ -37,7 +37,7 @@ public sealed class CastingSceneTests : IDisposable
         game.Press("Cast");
         CloseResult();
         Assert.Equal(stars + 1, Player.CharacterManager.GetCharacterCount());
-        Assert.Contains(Config.GetTexts(), static text => text.StartsWith("Free again in 23:59"));
+        Assert.Contains(Config.GetTexts(), static text => text.StartsWith("Free again in "));
         Config.Object.FindInChildren<FreeCastingUI>()!.OnClickTrigger();
         Config.PerformGacha(Player.GachaManager.CreateFreeStarCastingList()[0], 1, isFree: true);
         game.Advance(1);

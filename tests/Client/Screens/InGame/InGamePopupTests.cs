@@ -88,7 +88,7 @@ public sealed class InGamePopupTests : IDisposable
             .OnClickTrigger();
         Press("Go on");
         Assert.Equal("Pause Paused", State);
-        Assert.Equal(speed + 0.5f, fixture.Scene.LD!.m_SceneConfig.GetNoteSpeed());
+        Assert.Equal(speed + 0.25f, fixture.Scene.LD!.m_SceneConfig.GetNoteSpeed());
         fixture.Advance(2);
         // The back key has no effect during the countdown.
         fixture.PressBack();

@@ -292,7 +292,7 @@ public sealed class PlayFlowTests : IDisposable
     }
 
     /// <summary>Starts a play as the deck screen does.</summary>
-    static void StartPlay(StageData stage, StageSubModeType mode)
+    internal static void StartPlay(StageData stage, StageSubModeType mode)
     {
         var player = VL2Util.userDataManager!;
         var gameTables = VL2Util.tableDataManager!;

@@ -9,12 +9,17 @@ using Velmora.Server;
 
 /// <summary>
 /// Checks the way from the map of the story into a quest and back, with the real server and an account that has cleared
-/// all quests before the first one that only consists of a talk.
+/// all quests before 2-2.
 /// </summary>
 public sealed class StoryMapTests : IDisposable
 {
-    const int TalkQuest = 20;
-    const int NextQuest = 21;
+    const int NextQuest = 20;
+    const int Lesson = 21;
+
+    /// <summary>Ends without a song or a lesson, so its end requests the rewards.</summary>
+    const int TalkQuest = 35;
+    const int LastQuest = 32;
+    const int SideStory = 101;
 
     static readonly int[] clearedQuests = [1, 2, 3, 4, 5, 19];
 
@@ -53,38 +58,39 @@ public sealed class StoryMapTests : IDisposable
     [Fact]
     public void A_finished_quest_is_rewarded_and_the_next_one_is_offered()
     {
-        OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam());
-        Assert.Equal("2-2", SelectedQuest);
+        CompleteQuestsBefore(TalkQuest);
+        OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { InitialQuestCursor = TalkQuest });
+        Assert.Equal("3-4", SelectedQuest);
         Press("START");
         game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER
             && ScenarioPlayer.IsOpen
             && !InputLock.LockInputState
         );
-        int gold = VL2Util.userDataManager!.User.Asset.Gold;
+        int gems = VL2Util.User.User.PrismPoint;
 
         ScenarioPlayer.Inst!.SkipAllSequence();
         ReturnToMap();
         Assert.True(Story.GetMainQuestClear(TalkQuest));
-        Assert.Equal((gold + 5000, "2-3"), (VL2Util.userDataManager.User.Asset.Gold, SelectedQuest));
+        Assert.Equal((gems + 50, "3-5"), (VL2Util.User.User.PrismPoint, SelectedQuest));
         game.Advance(2);
         Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedRight();
         game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER
-            && ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase.MainQuestID == NextQuest
+            && ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase.MainQuestID == LastQuest
         );
     }
 
     /// <summary>The server rejects the last quest, because it is still locked.</summary>
     [Theory]
     [InlineData(1, true)]
-    [InlineData(TalkQuest, true)]
-    [InlineData(NextQuest, false)]
-    [InlineData(35, false)]
+    [InlineData(SideStory, true)]
+    [InlineData(Lesson, false)]
+    [InlineData(TalkQuest, false)]
     public void Every_story_leads_back_to_the_map(int quest, bool isCleared)
     {
         // This quest contains a lesson, which has already received the rewards. They are shown after the story.
-        if (quest == NextQuest)
+        if (quest == Lesson)
             Story.EnqueueResultPopupSequenceData(
                 new(null, [new(VL2Util.Tables.AssetLoader, RewardType.RT_GOLD, 0, 10)])
             );
@@ -183,7 +189,7 @@ public sealed class StoryMapTests : IDisposable
     [Fact]
     public void Leaving_a_story_returns_to_its_quest_on_the_map()
     {
-        OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = TalkQuest });
+        OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = NextQuest });
         game.Await(static () => ScenarioPlayer.IsOpen && !InputLock.LockInputState);
         game.PressBack();
         Assert.IsType<NewCommonPopup>(Scene.ScenePopupTrack!.Current).OnClickedRight();
@@ -203,7 +209,7 @@ public sealed class StoryMapTests : IDisposable
     [Fact]
     public void The_story_controls_disappear_when_a_part_is_skipped()
     {
-        OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = TalkQuest });
+        OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = NextQuest });
         game.Await(static () => SceneObject.Root.FindInChildren<StoryControls>() != null && !InputLock.LockInputState);
         SceneObject.Root.FindInChildren<StoryControls>()!.Object.FindAllInChildren<Trigger>().Last().Click();
         Assert.Null(SceneObject.Root.FindInChildren<StoryControls>());
@@ -226,6 +232,24 @@ public sealed class StoryMapTests : IDisposable
             }
         );
         Assert.Equal(1, ended);
+    }
+
+    void CompleteQuestsBefore(int quest)
+    {
+        var quests = Story
+            .GetMainQuestDataList()
+            .Select(static data => data.MainQuestBase.MainQuestID)
+            .TakeWhile(id => id != quest)
+            .ToList();
+        server.UpdateAccounts(player =>
+        {
+            foreach (int id in quests)
+                player.Put(new ClearedQuest { MainQuestId = id });
+        });
+        Story.ApplyMainQuestRecord(
+            new() { MainQuestRecordList = [.. quests.Select(static id => new MainQuestRecord { MainQuestId = id })] }
+        );
+        VL2Util.User.UnlockManager.UpdateAllContentsState();
     }
 
     /// <summary>Opens a scene and waits until it is visible.</summary>

@@ -21,6 +21,13 @@ public sealed class QuickPlaySceneTests : IDisposable
     static QuickPlaySceneConfig Config => BootedGame.GetConfig<QuickPlaySceneConfig>();
     static PatternSelectPopup? OpenSong => Config.ScenePopupTrack.Current as PatternSelectPopup;
 
+    /// <summary>ID of the last song in the list that the player has. Only locked ones are below it.</summary>
+    static int LastUnlockedSongId =>
+        VL2Util
+            .User.QuickPlayManager.GetQuickPlaySongDataList()
+            .Last(static song => song.IsUnlocked)
+            .SongBase.Song.SongId;
+
     public static TheoryData<GoalSubType, ElementType?, StageDifficulty?> Missions =>
         new()
         {
@@ -66,8 +73,11 @@ public sealed class QuickPlaySceneTests : IDisposable
         Assert.Contains("Higher Than Night", OpenSong!.GetTexts());
         SelectSong("Saturn Sugar");
         Assert.Contains("Saturn Sugar", OpenSong!.GetTexts());
-        SelectSong("Oblivion");
-        Assert.Contains("Oblivion", Assert.IsType<LockedSongInfoPopup>(Config.ScenePopupTrack.Current).GetTexts());
+        SelectSong("Thunder Sneakers");
+        Assert.Contains(
+            "Thunder Sneakers",
+            Assert.IsType<LockedSongInfoPopup>(Config.ScenePopupTrack.Current).GetTexts()
+        );
         game.PressBack();
         Assert.False(Config.ScenePopupTrack.Running);
     }
@@ -115,24 +125,31 @@ public sealed class QuickPlaySceneTests : IDisposable
         Assert.Contains("Saturn Sugar", OpenSong!.GetTexts());
     }
 
+    /// <summary>
+    /// The player lacks the songs 7 and 8. The mission for the latter counts from 0 once the former is unlocked. The
+    /// shop only sells the latter.
+    /// </summary>
     [Fact]
-    public void Only_the_next_song_to_unlock_makes_progress()
+    public void Locked_songs_show_how_many_gifts_are_missing_and_whether_the_shop_has_them()
     {
-        // The missions for the songs 5 and 7, which the player doesn't have.
+        var player = VL2Util.userDataManager!;
+        player.QuickPlayManager.GetUserSong(5)!.State = StageState.ST_UNLOCKED;
+        player.QuickPlayManager.GetUserSong(8)!.State = StageState.ST_LOCKED;
         var missions = PlayerFixture.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList();
-        var next = missions.First(static mission => mission.Reward.RewardId == 5);
-        var later = missions.First(static mission => mission.Reward.RewardId == 7);
-        VL2Util.userDataManager!.QuestManager.ApplyUserSongUnlockMissionRecord(new(next.Id, next.Sequence, 4));
-        // The list scrolls to this song, so that the locked songs below it are visible.
-        var lastSong = VL2Util
-            .userDataManager.QuickPlayManager.GetQuickPlaySongDataList()
-            .Last(static song => song.IsUnlocked);
-        OpenSongList(new QuickPlaySceneParam { SelectedSongId = lastSong.SongBase.Song.SongId });
+        var next = missions.First(static mission => mission.Reward.RewardId == 7);
+        var later = missions.First(static mission => mission.Reward.RewardId == 8);
+        player.QuestManager.ApplyUserSongUnlockMissionRecord(new(next.Id, next.Sequence, 1));
+        OpenSongList(new QuickPlaySceneParam());
+        Config.Object.FindInChildren<VirtualList>()!.Center(8); // The last song.
+        game.Settle();
+
+        int remaining = next.Goal.GoalCount - 1;
+        Assert.Contains($"Next song: gifts from daily missions ({remaining} to go)", Config.GetTexts());
+        remaining += later.Goal.GoalCount;
         Assert.Contains(
-            $"Next song: collect {next.Goal.GoalCount} gifts from daily missions (4 so far)",
+            $"Comes later: gifts from daily missions ({remaining} to go), or the record shop",
             Config.GetTexts()
         );
-        Assert.Contains($"Comes later: {later.Goal.GoalCount} gifts from daily missions", Config.GetTexts());
     }
 
     /// <summary>The lesson appears again at the next visit, because the player may not have read it.</summary>
@@ -155,8 +172,11 @@ public sealed class QuickPlaySceneTests : IDisposable
     public void The_tutorials_for_songs_and_difficulties_appear_only_once()
     {
         new OutGameTutorialProcessor().ClearState();
-        OpenSongList(new QuickPlaySceneParam());
-        ReadLesson(Config.Object.FindInChildren<QuickPlayStageSlot>()!, "Touch a song");
+        // The list first scrolls to this song.
+        OpenSongList(new QuickPlaySceneParam { SelectedSongId = LastUnlockedSongId });
+        var firstSong = Config.Object.FindInChildren<QuickPlayStageSlot>()!;
+        Assert.Contains("Higher Than Night", firstSong.GetTexts());
+        ReadLesson(firstSong, "Touch a song");
         SelectSong("Saturn Sugar");
         ReadLesson(OpenSong!.Object.FindInChildren<DifficultyTiles>()!, "D\u00A0F and J\u00A0K");
         SelectSong("Higher Than Night");

@@ -130,6 +130,7 @@ public sealed class ScriptTests : IDisposable
     [Theory]
     [InlineData("", "5,1,135,107 TapNote False")]
     [InlineData("\" 1, 2,x,4\",NONE_NOTE", "1,2,0,4 None True")]
+    [InlineData("\"1,6,146,352\",TAP_NOTE,INITIAL", "1,6,146,352 TapNote False")]
     public void The_deck_of_a_script_is_removed_at_its_end(string cells, string expectedDeck)
     {
         var ownDeck = DescribeDeck();

@@ -1,6 +1,7 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
+using Velmora.Server;
 
 namespace Velmora.Tests;
 
@@ -169,8 +170,8 @@ public sealed class ShopSceneTests : IDisposable
     [Fact]
     public void A_song_can_be_bought_once_and_is_then_unlocked()
     {
-        game.OpenScene(GameDefine.ENUM_SCENE_MUSIC_SHOP);
-        FindRow("Oblivion").OnClick();
+        OpenSongShop();
+        FindRow("Turn Me Over").OnClick();
         game.Advance(1);
         var popup = Assert.IsType<MusicBuyPopup>(Track.Current);
         popup.Object.FindInChildren<BuyButton>()!.OnClickTrigger();
@@ -178,58 +179,58 @@ public sealed class ShopSceneTests : IDisposable
         Assert.IsType<SongUnlockPopup>(NewestPopup).Close();
         game.Advance(2);
         Assert.False(Track.Running);
-        Assert.Contains("Yours", FindRow("Oblivion").GetTexts());
-        FindRow("Oblivion").OnClick(); // The song can't be bought again.
+        Assert.Contains("Yours", FindRow("Turn Me Over").GetTexts());
+        FindRow("Turn Me Over").OnClick(); // The song can't be bought again.
         game.Advance(1);
         Assert.False(Track.Running);
-        Assert.NotEqual(StageState.ST_LOCKED, Player.QuickPlayManager.GetUserSong(5)!.State);
+        Assert.NotEqual(StageState.ST_LOCKED, Player.QuickPlayManager.GetUserSong(8)!.State);
     }
 
     /// <summary>The popup and the preview always belong to the same song.</summary>
     [Fact]
     public void Selecting_another_song_replaces_the_popup_and_the_preview()
     {
-        game.OpenScene(GameDefine.ENUM_SCENE_MUSIC_SHOP);
-        foreach (var song in (string[])["Glass Weather", "Oblivion", "Oblivion"])
+        OpenSongShop();
+        foreach (var song in (string[])["Saturn Sugar", "Turn Me Over", "Turn Me Over"])
         {
             game.Touch(FindRow(song).Object.FindInChildren<Row>()!, new(-300, 0));
             game.Advance(1);
             game.Await(() => PlayingSong == song);
             Assert.Equal(song, Assert.IsType<MusicBuyPopup>(Assert.Single(BootedGame.Popups)).Song.Name);
         }
-        PressPreviewButton("Glass Weather");
-        game.Await(static () => PlayingSong == "Glass Weather");
+        PressPreviewButton("Saturn Sugar");
+        game.Await(static () => PlayingSong == "Saturn Sugar");
         NewestPopup.Close();
         game.Advance(1);
-        Assert.Equal((false, "Glass Weather"), (Track.Running, PlayingSong));
+        Assert.Equal((false, "Saturn Sugar"), (Track.Running, PlayingSong));
     }
 
     /// <summary>Only one preview plays at a time, and it stops when another tab is selected.</summary>
     [Fact]
     public void The_buttons_of_the_list_play_and_pause_previews()
     {
-        game.OpenScene(GameDefine.ENUM_SCENE_MUSIC_SHOP);
-        PressPreviewButton("Oblivion");
-        game.Await(static () => PlayingSong == "Oblivion");
-        PressPreviewButton("Glass Weather");
-        game.Await(static () => PlayingSong == "Glass Weather");
-        PressPreviewButton("Glass Weather"); // Pauses the preview.
+        OpenSongShop();
+        PressPreviewButton("Turn Me Over");
+        game.Await(static () => PlayingSong == "Turn Me Over");
+        PressPreviewButton("Saturn Sugar");
+        game.Await(static () => PlayingSong == "Saturn Sugar");
+        PressPreviewButton("Saturn Sugar"); // Pauses the preview.
         game.Advance(0.2);
         Assert.Equal(
             ("", false, true),
             (PlayingSong, IsPlaying(VL2MusicChannelType.PreviewBgm), IsPlaying(VL2MusicChannelType.OutgameBgm1))
         );
-        PressPreviewButton("Glass Weather");
+        PressPreviewButton("Saturn Sugar");
         game.Advance(0.2);
         Assert.Equal(
-            ("Glass Weather", true, false),
+            ("Saturn Sugar", true, false),
             (PlayingSong, IsPlaying(VL2MusicChannelType.PreviewBgm), IsPlaying(VL2MusicChannelType.OutgameBgm1))
         );
         VL2AudioPlayer.StopPreviewBGM(resumeOutGameBgm: false); // As other code does.
         game.Advance(0.2);
         Assert.Equal(("", true), (PlayingSong, IsPlaying(VL2MusicChannelType.OutgameBgm1)));
 
-        PressPreviewButton("Rooftop Signal");
+        PressPreviewButton("Tide of Gold");
         Config.Object.FindInChildren<TabBar>()!.SelectedIndex = 2; // While the preview is still loading.
         game.Await(static () => true); // Waits for images that are still loading.
         game.Advance(1);
@@ -263,6 +264,17 @@ public sealed class ShopSceneTests : IDisposable
             (lantern, mira.UserCharacter.CharacterInvenId, CostumeButton.Wearing),
             (mira.UserCharacter.CostumeId, changedInventoryId, FindLantern().GetData().Button)
         );
+    }
+
+    /// <summary>Opens the song shop after taking its songs from the player, who has them already.</summary>
+    void OpenSongShop()
+    {
+        foreach (int song in (int[])[2, 3, 8])
+        {
+            server.UpdateAccounts(player => player.Remove<OwnedSong>(song));
+            Player.QuickPlayManager.GetUserSong(song)!.State = StageState.ST_LOCKED;
+        }
+        game.OpenScene(GameDefine.ENUM_SCENE_MUSIC_SHOP);
     }
 
     /// <summary>The name of the song whose button would pause its preview, or an empty string.</summary>

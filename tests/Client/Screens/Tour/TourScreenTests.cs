@@ -10,7 +10,11 @@ public sealed class TourScreenTests : IDisposable
     const string StartButton = "LET'S GO";
     const string Rejected = """{"result":{"status":false}}""";
 
-    /// <summary>Starts a few minutes before midnight.</summary>
+    // Each tour is only open on its weekday.
+    const int Friday = 5;
+    const int Saturday = 6;
+
+    /// <summary>Starts on a Friday, six minutes before midnight.</summary>
     readonly SharedClockGame game = new(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE, TimeSpan.FromHours(11.9));
 
     public void Dispose() => game.Dispose();
@@ -50,11 +54,11 @@ public sealed class TourScreenTests : IDisposable
     [Fact]
     public void A_tour_only_starts_if_all_conditions_are_met()
     {
-        OpenTour(3);
+        OpenTour(Friday);
         Player.User.UseStamina(Player.User.Stamina - 9);
         Player.User.UseGold(Gold - 399);
         AssertNotStarted("An empty bus");
-        OpenTour(3, 1, 2);
+        OpenTour(Friday, 1, 2);
         AssertNotStarted("Out of stamina");
         Player.User.AddStamina(1);
         AssertNotStarted("Not enough gold");
@@ -76,30 +80,35 @@ public sealed class TourScreenTests : IDisposable
         }
     }
 
-    /// <summary>Both tours take two minutes, and end while the player is on another screen.</summary>
+    /// <summary>
+    /// Both tours take two minutes. One starts before midnight and the other one after it, and both end while the
+    /// player is on another screen.
+    /// </summary>
     [Fact]
-    public void Two_tours_that_end_together_show_two_results()
+    public void Two_tours_that_have_ended_show_two_results()
     {
-        StartTour(1, 107, 146); // These stars can still gain experience.
-        StartTour(2, 3, 5);
-        int vocalStones = GetStoneCount(1002);
+        game.Wait(330);
+        StartTour(Friday, 107, 146); // These stars can still gain experience.
+        game.Wait(60);
+        StartTour(Saturday, 3, 5);
         int danceStones = GetStoneCount(1005);
+        int sessionStones = GetStoneCount(1008);
         game.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
         game.Wait(130);
         WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_AWAKE_TOUR);
         game.AwaitInView<AwakeTourResultPopup>();
         game.Settle();
-        Assert.Equal(["Monday"], ResultWeekdays);
+        Assert.Equal(["Friday"], ResultWeekdays);
         var firstResult = BootedGame.Popups.OfType<AwakeTourResultPopup>().Single();
         game.Game.Advance(6);
         Assert.Contains("Learned on the road|+300", PopupText);
         firstResult.CloseAndDestroy();
         game.Settle();
-        Assert.Equal(["Tuesday"], ResultWeekdays);
+        Assert.Equal(["Saturday"], ResultWeekdays);
         game.CloseAll();
         Assert.Equal(
-            (vocalStones + 1, danceStones + 1, 0),
-            (GetStoneCount(1002), GetStoneCount(1005), Player.TourManager.GetFilteredCharacterInvenIds().Count)
+            (danceStones + 1, sessionStones + 1, 0),
+            (GetStoneCount(1005), GetStoneCount(1008), Player.TourManager.GetFilteredCharacterInvenIds().Count)
         );
         Assert.Equal(2, game.Connection.SentCommands.Count(static command => command == "finishTour"));
     }
@@ -108,7 +117,7 @@ public sealed class TourScreenTests : IDisposable
     public void The_tour_card_in_the_lobby_counts_down_and_then_shows_a_badge()
     {
         var badge = TickerManager.Instance.FindNode("SOLOPLAY_TOUR_COMPLETE");
-        StartTour(1, 1);
+        StartTour(Friday, 1);
         game.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
         var card = new StarTourSummaryComponent();
         BootedGame.GetConfig<TotalScheduleSceneConfig>().Object.With(card);
@@ -129,7 +138,7 @@ public sealed class TourScreenTests : IDisposable
     [Fact]
     public void A_rejected_request_to_finish_a_tour_is_repeated_later()
     {
-        StartTour(1, 1, 2);
+        StartTour(Friday, 1, 2);
         game.Connection.Replies["finishTour"] = Rejected;
         game.Wait(130);
         Assert.Equal(
@@ -144,7 +153,7 @@ public sealed class TourScreenTests : IDisposable
         Assert.InRange(Player.TourManager.RemainingSeconds, 1, 250);
         game.Wait(250);
         game.Press("Try again");
-        Assert.Equal(["Monday"], ResultWeekdays);
+        Assert.Equal(["Friday"], ResultWeekdays);
         game.CloseAll();
         Assert.InRange(Player.TourManager.RemainingSeconds, 23 * 3600, 24 * 3600);
         Assert.InRange(game.Connection.SentCommands.Count(static command => command == "getTourInfo"), 1, 3);

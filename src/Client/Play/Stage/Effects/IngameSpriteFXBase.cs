@@ -76,11 +76,11 @@ public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
     }
 
     /// <summary>Creates a fading light at both sides of the screen, behind the lanes.</summary>
-    protected Clip CreateEdgeLight(SKColor color, double seconds)
+    protected Clip CreateEdgeLight(SKColor color, double seconds, float strength = 1)
     {
         var light = new StageEdgeLight { Color = color };
         spriteFxObject.With(light);
-        return new Clip("Show", seconds).Fade(light, 1, 0, Ease.OutQuad);
+        return new Clip("Show", seconds).Fade(light, strength, 0, Ease.OutQuad);
     }
 }
 
@@ -96,7 +96,8 @@ public sealed class IngameMissFX : IngameSpriteFXBase
             DoFX();
     }
 
-    protected override Clip CreateClip() => CreateEdgeLight(Theme.ErrorColor, 0.45);
+    // The light is weak, because it can appear twice per second, between the flashes of hits.
+    protected override Clip CreateClip() => CreateEdgeLight(Theme.ErrorColor, 0.45, strength: 0.6f);
 }
 
 public sealed class IngameRankupFX : IngameSpriteFXBase
@@ -117,7 +118,14 @@ public sealed class IngameHighscoreFX : IngameSpriteFXBase
 
 public sealed class IngameLeaderSkillFX : IngameSpriteFXBase
 {
-    public void PlayAnimation() => DoFX();
+    /// <summary>Called when the light appears.</summary>
+    public Action? LitUp { get; set; }
+
+    public void PlayAnimation()
+    {
+        DoFX();
+        LitUp?.Invoke();
+    }
 
     protected override Clip CreateClip() => CreateEdgeLight(Theme.Gold, 1.2);
 }

@@ -82,11 +82,16 @@ public sealed class IngameBlackScreenFX : Component
 
     AnimationPlayer whiteScreenAni = null!;
 
+    /// <summary>Called when the lightning appears.</summary>
+    public Action? LitUp { get; set; }
+
     public void DoFX(bool enable)
     {
         whiteScreen.Object.Active = enable;
-        if (enable)
-            whiteScreenAni.Play();
+        if (!enable)
+            return;
+        whiteScreenAni.Play();
+        LitUp?.Invoke();
     }
 
     protected override void Build()

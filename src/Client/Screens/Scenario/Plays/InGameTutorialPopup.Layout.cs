@@ -19,6 +19,7 @@ partial class InGameTutorialPopup
         [("NOTE", "Tap", "tap_01"), ("TAP", "Tap", "")],
         [("LONG", "Long", ""), ("SLIDE", "Slide", "")],
         [("FLICK", "Flick", ""), ("LINECHANGE", "SuperFlick", ""), ("VIBRATO", "Vibrato", "")],
+        [("LANES", "Tap", "")],
     ];
 
     readonly VL2ButtonDirection gameStartButton = Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth)

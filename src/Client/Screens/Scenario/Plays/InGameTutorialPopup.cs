@@ -10,7 +10,8 @@ namespace Velmora;
 [
     TemplatePath("Prefabs/IngameTutorial/LessonTap", 0),
     TemplatePath("Prefabs/IngameTutorial/LessonLong", 1),
-    TemplatePath("Prefabs/IngameTutorial/LessonFlick", 2)
+    TemplatePath("Prefabs/IngameTutorial/LessonFlick", 2),
+    TemplatePath("Prefabs/IngameTutorial/LessonLanes", 3)
 ]
 public sealed partial class InGameTutorialPopup : Component
 {
