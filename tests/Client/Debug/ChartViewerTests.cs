@@ -69,6 +69,27 @@ public sealed class ChartViewerTests : IDisposable
             host.Step(1 / 30.0);
     }
 
+    /// <summary>The player only reads that the chart can't be read.</summary>
+    [Fact]
+    public void The_error_log_contains_the_reason_why_a_chart_cannot_be_played()
+    {
+        List<Exception> errors = [];
+        Log.ExceptionCaught += AddError;
+        try
+        {
+            Open(TestPlay.CreateChart("7:96"));
+            File.Delete(folder.File("test.orrik"));
+            StepUntil(static () => ((MemoryDevice)Platform.Device).HasQuit);
+        }
+        finally
+        {
+            Log.ExceptionCaught -= AddError;
+        }
+        Assert.IsType<FileNotFoundException>(Assert.Single(errors));
+
+        void AddError(Exception error, string context) => errors.Add(error);
+    }
+
     [Fact]
     public void A_chart_in_auto_play_starts_again_after_its_end()
     {
