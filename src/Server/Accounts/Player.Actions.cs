@@ -20,8 +20,8 @@ partial class Player
     }
 
     /// <summary>
-    /// Adapts an account from before the story, the song missions or the levels changed, so that the player loses
-    /// nothing. Later visits change nothing.
+    /// Adapts an account from before the story, the song missions, the levels or the classes changed, so that the player
+    /// loses nothing. Later visits change nothing.
     /// </summary>
     void AdaptFormerAccount()
     {
@@ -32,6 +32,7 @@ partial class Player
         CompleteFormerSongMission(version);
         if (version == 0)
             RaiseFormerLevel();
+        RaiseFormerClasses();
         // Some levels take less experience than before, so the player may have reached the next one.
         AddExp(0);
     }
@@ -66,6 +67,22 @@ partial class Player
         };
         var levels = Enumerable.Range(Account.Level, level - Account.Level);
         AddExp(levels.Sum(GameData.Tables.UserExpLoader.GetUserExp));
+    }
+
+    /// <summary>
+    /// Raises the classes of the player's best scores, because most classes require a lower score now. Otherwise, a
+    /// later play with a lower score could get a better class than the record.
+    /// </summary>
+    void RaiseFormerClasses()
+    {
+        foreach (var record in GetAll<ChartRecord>())
+        {
+            var chart = GameData.Tables.SongManager.GetSongPatternBase(record.SongId, record.Difficulty);
+            if (chart?.GetClassType(record.Score) is not { } current || current <= record.Class)
+                continue;
+            record.Class = current;
+            Put(record);
+        }
     }
 
     /// <summary>

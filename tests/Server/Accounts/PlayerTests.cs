@@ -366,6 +366,23 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal(9, player.GetAll<OwnedSong>().Count);
     }
 
+    /// <summary>The classes of older accounts required higher scores.</summary>
+    [Theory]
+    [InlineData(ClassType.ClassB, ClassType.ClassA)]
+    [InlineData(ClassType.ClassSS, ClassType.ClassSS)]
+    public void Former_records_get_the_class_that_their_score_reaches_now(ClassType former, ClassType expected)
+    {
+        const int song = 1;
+        var player = CreatePlayer();
+        int score = player.Server.GameData.GetChart(song, StageDifficulty.SD_HARD).scoreBaseForA;
+        var record = new ChartRecord { SongId = song, Difficulty = StageDifficulty.SD_HARD };
+        (record.Score, record.Class) = (score, former);
+        player.Put(record);
+        player.Put(new AppliedRules { Version = 1 });
+        player.OnVisit();
+        Assert.Equal(expected, Assert.Single(player.GetAll<ChartRecord>()).Class);
+    }
+
     [Fact]
     public void New_song_missions_start_for_players_who_had_completed_all_others()
     {
