@@ -1,6 +1,7 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
+using Velmora.Server;
 
 namespace Velmora.Gallery;
 
@@ -26,6 +27,7 @@ sealed class SampleGame : IDisposable
             {
                 SampleAccount.Fill(player);
                 SampleContests.Fill(player);
+                player.Remove<OwnedSong>(8); // So that the shop offers a song.
             }
         );
         return testServer;

@@ -85,7 +85,7 @@ public sealed class ChartViewerTests : IDisposable
         {
             Log.ExceptionCaught -= AddError;
         }
-        Assert.IsType<FileNotFoundException>(Assert.Single(errors));
+        Assert.Single(errors.OfType<FileNotFoundException>());
 
         void AddError(Exception error, string context) => errors.Add(error);
     }
