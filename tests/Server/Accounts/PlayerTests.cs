@@ -400,6 +400,27 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal(1, player.GetSongChain().Count);
     }
 
+    /// <summary>
+    /// The game takes the songs of all missions before the current one for unlocked. An older version of the server may
+    /// have left some of them out, because its missions had another order.
+    /// </summary>
+    [Fact]
+    public void The_current_song_mission_is_the_first_one_without_its_song()
+    {
+        var player = CreatePlayer();
+        RemoveSongs(player);
+        player.Put(
+            new SongChain
+            {
+                QuestId = 5,
+                Sequence = 5,
+                Count = 1,
+            }
+        );
+        player.Report(QuestEvents.DailyRewardClaimed);
+        Assert.Equal((1, 1), (player.GetSongChain().QuestId, player.GetSongChain().Count));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2, 1, 2, 1)]
