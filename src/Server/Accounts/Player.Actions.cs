@@ -20,8 +20,8 @@ partial class Player
     }
 
     /// <summary>
-    /// Adapts an account from before the story, the song missions, the levels or the classes changed, so that the player
-    /// loses nothing. Later visits change nothing.
+    /// Adapts an account from before the story, the song missions, the levels or the classes changed, so that the
+    /// player loses nothing. Later visits change nothing.
     /// </summary>
     void AdaptFormerAccount()
     {
@@ -70,18 +70,22 @@ partial class Player
     }
 
     /// <summary>
-    /// Raises the classes of the player's best scores, because most classes require a lower score now. Otherwise, a
-    /// later play with a lower score could get a better class than the record.
+    /// Raises the classes of the player's best scores and latest plays, because most classes require a lower score now.
+    /// Otherwise, a later play with a lower score could get a better class than these.
     /// </summary>
     void RaiseFormerClasses()
     {
         foreach (var record in GetAll<ChartRecord>())
         {
-            var chart = GameData.Tables.SongManager.GetSongPatternBase(record.SongId, record.Difficulty);
-            if (chart?.GetClassType(record.Score) is not { } current || current <= record.Class)
+            if (GameData.Tables.SongManager.GetSongPatternBase(record.SongId, record.Difficulty) is not { } chart)
                 continue;
-            record.Class = current;
+            record.Class = (ClassType)Math.Max((int)record.Class, (int)chart.GetClassType(record.Score));
             Put(record);
+            if (Find<ChartHistory>(ChartRecord.GetId(record.SongId, record.Difficulty)) is not { } history)
+                continue;
+            foreach (var play in history.Plays.Append(history.Best).OfType<PlaySongHistory>())
+                play.Grade = Math.Max(play.Grade, (int)chart.GetClassType(play.Score) + 1);
+            Put(history);
         }
     }
 

@@ -7,6 +7,13 @@ partial class Player
 {
     IQuestMapper Missions => GameData.Tables.QuestManager;
 
+    /// <summary>The missions that unlock songs, in their order.</summary>
+    IEnumerable<SongUnlockMission> SongMissions =>
+        Missions
+            .SongUnlockMissionMapper.GetMissionBaseList()
+            .Where(static mission => mission.Status)
+            .OrderBy(static mission => mission.Sequence);
+
     /// <summary>
     /// Reports what the player has done, usually an entry of <see cref="QuestEvents"/>, to all missions.
     /// </summary>
@@ -48,12 +55,13 @@ partial class Player
     /// <summary>
     /// Returns the progress in the chain of missions that unlock songs. The chain starts when it is first needed,
     /// continues if new missions were added after the player had completed all others, and skips songs that the player
-    /// has bought or received otherwise.
+    /// has bought or received otherwise. It goes back if an older version of the server has followed another order,
+    /// because the game unlocks the songs of all missions before the current one.
     /// </summary>
     public SongChain GetSongChain()
     {
         var chain = Find<SongChain>(0) ?? new() { Status = true };
-        if (chain.Status || HasSong(Missions.SongUnlockMissionMapper.GetMissionBase(chain.QuestId)))
+        if (chain.Status || FindNextMission(after: chain.Sequence - 1)?.Id != chain.QuestId)
             StartNextMission(chain, after: chain.Sequence);
         return chain;
     }
@@ -188,22 +196,14 @@ partial class Player
     }
 
     /// <summary>
-    /// Starts the first mission whose song the player doesn't have, and returns it. Its sequence may be lower than that
-    /// of completed missions, because the order can change with an update. Returns null at the end of the chain, which
-    /// keeps its last mission. A mission that asks for a level starts with the level that the player already has.
+    /// Starts the next mission, and returns it. Returns null at the end of the chain, which keeps its last mission. A
+    /// mission that asks for a level starts with the level that the player already has.
     /// </summary>
     SongUnlockMission? StartNextMission(SongChain chain, int after)
     {
-        var missions = Missions
-            .SongUnlockMissionMapper.GetMissionBaseList()
-            .Where(static mission => mission.Status)
-            .OrderBy(static mission => mission.Sequence)
-            .ToList();
-        var next = missions.Find(mission =>
-            mission.Reward.RewardType == RewardType.RT_SONG ? !HasSong(mission) : mission.Sequence > after
-        );
+        var next = FindNextMission(after);
         chain.Status = next == null;
-        var current = next ?? missions.LastOrDefault();
+        var current = next ?? SongMissions.LastOrDefault();
         if (current == null || next == null && current.Id == chain.QuestId)
             return null;
         chain.QuestId = current.Id;
@@ -212,9 +212,18 @@ partial class Player
         return next;
     }
 
+    /// <summary>
+    /// Returns the first mission whose song the player doesn't have. Its sequence may be lower than that of completed
+    /// missions, because the order can change with an update. Returns null if there is none.
+    /// </summary>
+    /// <param name="after">Sequence of the last completed mission. Only missions without a song depend on it.</param>
+    SongUnlockMission? FindNextMission(int after) =>
+        SongMissions.FirstOrDefault(mission =>
+            mission.Reward.RewardType == RewardType.RT_SONG ? !HasSong(mission) : mission.Sequence > after
+        );
+
     /// <summary>Whether the player already has the song that a mission unlocks.</summary>
-    bool HasSong(SongUnlockMission? mission) =>
-        mission?.Reward is { RewardType: RewardType.RT_SONG, RewardId: var song } && Has<OwnedSong>(song);
+    bool HasSong(SongUnlockMission mission) => Has<OwnedSong>(mission.Reward.RewardId);
 
     /// <summary>
     /// Returns the new count of a mission. Two types of goals are reached at once when everything is completed: all

@@ -312,8 +312,8 @@ public sealed class PlayerTests : AccountTests
 
     /// <summary>
     /// The missions once unlocked the songs 3, 4, 5, 7 and 9 for players who had begun with 1, 2, 6 and 8, and later
-    /// 6, 2, 8, 3, 5 and 7 for those who had begun with 1, 4 and 9. These players get the song of a mission that they had
-    /// begun, and can still earn all others.
+    /// 6, 2, 8, 3, 5 and 7 for those who had begun with 1, 4 and 9. These players get the song of a mission that they
+    /// had begun, and can still earn all others.
     /// </summary>
     /// <param name="version">The version of the rules that the account followed.</param>
     /// <param name="completed">The number of missions that the player had completed.</param>
@@ -366,7 +366,9 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal(9, player.GetAll<OwnedSong>().Count);
     }
 
-    /// <summary>The classes of older accounts required higher scores.</summary>
+    /// <summary>
+    /// The classes of older accounts required higher scores. The player sees them in the song list and the history.
+    /// </summary>
     [Theory]
     [InlineData(ClassType.ClassB, ClassType.ClassA)]
     [InlineData(ClassType.ClassSS, ClassType.ClassSS)]
@@ -378,9 +380,21 @@ public sealed class PlayerTests : AccountTests
         var record = new ChartRecord { SongId = song, Difficulty = StageDifficulty.SD_HARD };
         (record.Score, record.Class) = (score, former);
         player.Put(record);
+        var play = new PlaySongHistory { Score = score, Grade = (int)former + 1 };
+        player.Put(
+            new ChartHistory
+            {
+                SongId = song,
+                Difficulty = record.Difficulty,
+                Best = play,
+                Plays = [play],
+            }
+        );
         player.Put(new AppliedRules { Version = 1 });
         player.OnVisit();
         Assert.Equal(expected, Assert.Single(player.GetAll<ChartRecord>()).Class);
+        var history = Assert.Single(player.GetAll<ChartHistory>());
+        Assert.All([history.Best!, .. history.Plays], shown => Assert.Equal((int)expected + 1, shown.Grade));
     }
 
     [Fact]
@@ -398,6 +412,27 @@ public sealed class PlayerTests : AccountTests
         );
         player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
         Assert.Equal(1, player.GetSongChain().Count);
+    }
+
+    /// <summary>
+    /// The game takes the songs of all missions before the current one for unlocked. An older version of the server may
+    /// have left some of them out, because its missions had another order.
+    /// </summary>
+    [Fact]
+    public void The_current_song_mission_is_the_first_one_without_its_song()
+    {
+        var player = CreatePlayer();
+        RemoveSongs(player);
+        player.Put(
+            new SongChain
+            {
+                QuestId = 5,
+                Sequence = 5,
+                Count = 1,
+            }
+        );
+        player.Report(QuestEvents.DailyRewardClaimed);
+        Assert.Equal((1, 1), (player.GetSongChain().QuestId, player.GetSongChain().Count));
     }
 
     [Theory]
