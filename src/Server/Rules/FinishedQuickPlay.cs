@@ -136,7 +136,8 @@ sealed class FinishedQuickPlay(
                 player.Find<SongMission>(SongMission.GetId(chart.SongId, mission.SongMissionId))
                 ?? new() { SongId = chart.SongId, QuickMissionId = mission.SongMissionId };
             int count = record.Status ? record.Count : GetNewCount(mission, record.Count);
-            if (count > record.Count)
+            // The goal may have become lower than the player's score.
+            if (count > record.Count || !record.Status && count >= mission.GoalCount)
             {
                 record.Count = count;
                 record.Status = count >= mission.GoalCount;

@@ -341,6 +341,24 @@ public class GameServerTests
         Assert.Equal(90, results[WebProtocol.getQuickUserPattern].GetProperty("awesome_plus").GetInt32());
     }
 
+    /// <summary>An update can lower the goal of a mission.</summary>
+    [Fact]
+    public void A_mission_is_complete_after_the_next_play_if_its_goal_was_reached_before()
+    {
+        using var game = new OnlineGame();
+        var mission = new Server.SongMission
+        {
+            SongId = 1,
+            QuickMissionId = 3,
+            Count = 1,
+        };
+        game.Server.AddAccount("somebody", player => player.Put(mission));
+        game.Login("somebody");
+
+        var completed = game.Play(1, new()).GetProperty("complete_quick_mission_id").EnumerateArray();
+        Assert.Contains(3, completed.Select(static record => record.GetProperty("quick_mission_id").GetInt32()));
+    }
+
     [Fact]
     public void A_chart_can_only_be_downloaded_once()
     {

@@ -125,8 +125,8 @@ public sealed class PlayerTests : AccountTests
     /// used up.
     /// </summary>
     [Theory]
-    [InlineData(977, 999, 0)]
-    [InlineData(978, 978, 22)]
+    [InlineData(9977, 9999, 0)]
+    [InlineData(9978, 9978, 22)]
     [InlineData(27_777, 27_777, 22)]
     public void Stamina_over_the_limit_stays_in_the_mailbox(int held, int kept, int waiting)
     {
@@ -139,9 +139,9 @@ public sealed class PlayerTests : AccountTests
         Assert.Null(player.Buy(201)); // Stamina.
         Assert.Equal((kept, gems), (player.Account.Stamina.Value, player.Account.Cash));
 
-        player.Account.Stamina.Value = 999 - 22;
+        player.Account.Stamina.Value = 9999 - 22;
         player.OpenAllMails();
-        Assert.Equal((977 + waiting, 0), (player.Account.Stamina.Value, GetWaitingStamina()));
+        Assert.Equal((9977 + waiting, 0), (player.Account.Stamina.Value, GetWaitingStamina()));
 
         int GetWaitingStamina() =>
             player.GetMails().Where(static mail => mail.Title == "_stamina_later").Sum(static mail => mail.RewardValue);
