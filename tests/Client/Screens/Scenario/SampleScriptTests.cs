@@ -28,6 +28,26 @@ public class SampleScriptTests
         ];
 
     /// <summary>
+    /// If the player skips a talk, only "UNLOAD_PREFAB" removes things before the story goes on. Others would hang in
+    /// front of a song.
+    /// </summary>
+    [Theory, MemberData(nameof(Scripts))]
+    public void A_skipped_talk_leaves_nothing_on_the_screen(string script)
+    {
+        HashSet<string> things = [];
+        foreach (string row in File.ReadLines(Path.Combine(folder, "Sequence", script + "_seq.csv")))
+        {
+            var cells = row.Split(',');
+            if (cells[0].StartsWith("LOAD_PREFAB"))
+                things.Add(cells[1]);
+            else if (cells[0] == "UNLOAD_PREFAB")
+                things.Remove(cells[1]);
+            else if (cells[0] == "HIDE_AND_DESTROY_BACKGROUND")
+                Assert.Empty(things);
+        }
+    }
+
+    /// <summary>
     /// Answers everything for which a script waits. Rows that open other scenes, start a play or need the controls of a
     /// real screen are removed.
     /// </summary>

@@ -166,6 +166,24 @@ public sealed class TalkTests : IDisposable
         static int CountCharacters() => ScenarioDialog.Inst?.Object.FindAllInChildren<ScenarioCharacter>().Count() ?? 0;
     }
 
+    /// <summary>
+    /// After a song of the story, a toast announces the next quest while the characters go on talking. It would cover
+    /// their lines.
+    /// </summary>
+    [Fact]
+    public void Toasts_wait_until_the_dialogue_has_ended()
+    {
+        fixture.Play("PLAY_TALK,1,1", "CLOSE", "WAIT_FOR_MESSAGE,NOBODY");
+        fixture.Await(static () => ScenarioDialog.IsOpen);
+        Toast.Instance.ShowBottomToast("A new story", "");
+        fixture.Advance(1);
+        Assert.DoesNotContain("A new story", Toast.Instance.GetTexts());
+        ScenarioDialog.Inst!.Skip();
+        fixture.Await(static () => ScenarioDialog.IsClose);
+        fixture.Advance(0.5);
+        Assert.Contains("A new story", Toast.Instance.GetTexts());
+    }
+
     /// <summary>Markup in the player's name is shown as text. A long line scrolls to its end.</summary>
     [Fact]
     public void Names_are_not_parsed_as_markup_and_long_lines_scroll()

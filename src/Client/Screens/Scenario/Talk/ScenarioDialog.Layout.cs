@@ -76,6 +76,7 @@ partial class ScenarioDialog
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Talk;
         fade = Object.Add<AlphaTween>();
+        Toast.SuspendWhile(this);
         var touchArea = TouchBlocker(OnClick);
         touchArea.Object.Get<Trigger>()!.Pressed.Add(OnPress);
         Object.With(
