@@ -275,7 +275,7 @@ public sealed class OneAccountTests : IDisposable
 
     /// <summary>Stamina that would exceed the limit stays in the mailbox and can't be bought.</summary>
     [Theory]
-    [InlineData(998)]
+    [InlineData(9998)]
     [InlineData(27_777)] // An account from the time before the limit existed.
     public void Client_and_server_agree_on_stamina_at_its_limit(int held)
     {
@@ -307,13 +307,13 @@ public sealed class OneAccountTests : IDisposable
                 "the same reward when there is space for it",
                 () =>
                 {
-                    SetStamina(950);
+                    SetStamina(9950);
                     Assert.Empty(
                         game.Online.Send(request =>
                             request.getMailReward(FindMailId(RewardType.RT_ASSET, staminaId))
                         ).ErrorCodes
                     );
-                    Assert.Equal(950 + 22, game.Player.User.Stamina);
+                    Assert.Equal(9950 + 22, game.Player.User.Stamina);
                 }
             ),
         ];

@@ -196,9 +196,9 @@ public sealed class FriendServerTests : IDisposable
         Assert.Equal((true, false), (SendGift(firstGuid), SendGift(firstGuid)));
         Login("one");
         Assert.Equal([secondGuid, Friend], Social.GetCachedGuidFromGiftFriends().Order());
-        game.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 997);
+        game.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 9997);
         Assert.False(ReceiveGift(secondGuid)); // The player would have too much stamina.
-        game.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 900);
+        game.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 9900);
         Refresh();
         int before = game.Player.User.Stamina;
         Assert.Equal(

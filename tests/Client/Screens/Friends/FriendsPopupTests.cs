@@ -44,7 +44,7 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
     public void A_gift_stays_available_if_the_player_has_too_much_stamina()
     {
         fixture.Open([5], gifts: [5]);
-        VL2Util.User.User.SetUserStamina(new() { Stamina = 997 });
+        VL2Util.User.User.SetUserStamina(new() { Stamina = 9997 });
         Game.Press("Receive");
         Assert.Contains("So much stamina!", BootedGame.Popups[^1].GetTexts());
         Game.PressBack();

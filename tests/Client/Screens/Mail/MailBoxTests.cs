@@ -43,7 +43,7 @@ public sealed class MailBoxTests : IDisposable
     [Fact]
     public void Stamina_stays_in_the_mailbox_until_there_is_space_for_it()
     {
-        lobby.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 950);
+        lobby.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 9950);
         ReplaceMails(static _ => (RewardType.RT_STAMINA, 0, 50), 1);
         new WebRequest2().getStaminaInfo().Request();
         OpenMailbox();
@@ -55,9 +55,9 @@ public sealed class MailBoxTests : IDisposable
         lobby.Game.PressBack();
         Assert.Equal((1, false), ListedMails);
         VL2Util.User.User.UseStamina(1);
-        lobby.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 949);
+        lobby.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 9949);
         ReceiveMail(FindRow(50));
-        Assert.Equal((0, 999), (ListedMails.Mails, VL2Util.User.User.Stamina));
+        Assert.Equal((0, 9999), (ListedMails.Mails, VL2Util.User.User.Stamina));
     }
 
     [Theory]

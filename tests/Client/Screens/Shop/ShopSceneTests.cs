@@ -43,7 +43,7 @@ public sealed class ShopSceneTests : IDisposable
     [Fact]
     public void Stamina_beyond_the_maximum_cannot_be_bought()
     {
-        server.UpdateAccounts(static player => player.Account.Stamina.Value = 950);
+        server.UpdateAccounts(static player => player.Account.Stamina.Value = 9950);
         game.OpenScene(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
         new WebRequest2().getStaminaInfo().Request();
         game.Advance(1.5).Settle();
