@@ -66,7 +66,7 @@ partial class StarPicker
         fade.Seconds = 0.1;
         fade.From = 0;
         fade.To = 1;
-        emptyText = Text("STARLIST_NOBODY".UiLocalize(), Theme.FontSizes.Input, SKColors.White);
+        emptyText = Text("STARLIST_NOBODY".UiLocalize(), Theme.FontSizes.Input);
         emptyText.Width = DetailsWidth - 2 * DetailsPadding;
         emptyText.Overflow = Overflow.GrowVertically;
 
