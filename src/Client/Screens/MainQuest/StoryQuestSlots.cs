@@ -23,7 +23,6 @@ public sealed class StoryModeEpisodeQuestSlot : SceneHostDynamicSlot<MainQuestIt
     readonly Label title = new()
     {
         Size = Theme.FontSizes.Tab,
-        Color = Theme.TextColor,
         Width = TitleWidth,
         Height = TileSize,
         Align = TextAlign.Left,
@@ -35,6 +34,7 @@ public sealed class StoryModeEpisodeQuestSlot : SceneHostDynamicSlot<MainQuestIt
     {
         numberTile.Show(data);
         title.Text = data.Data.MainQuestString?.TitleText ?? "";
+        title.Color = data.State == StageState.ST_LOCKED ? Theme.SecondaryTextColor : Theme.TextColor;
         checkIcon.Alpha = data.IsClear ? 1 : 0;
         newBadge.Object.Active = data.IsNew;
     }

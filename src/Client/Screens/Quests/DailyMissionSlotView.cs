@@ -54,6 +54,7 @@ public sealed class DailyMissionSlotView : Row
     };
     readonly Label countLabel = Text("", Theme.FontSizes.Tab);
     readonly Label goalLabel = Text("", Theme.FontSizes.Tab, Theme.SecondaryTextColor);
+    readonly Row counts;
     readonly Bar progressBar;
     readonly RewardRow rewardTable;
     readonly Column progressTable;
@@ -71,7 +72,8 @@ public sealed class DailyMissionSlotView : Row
         this.isNarrow = isNarrow;
         progressBar = ProgressBar(isNarrow ? NarrowProgressWidth : ProgressWidth, 0);
         rewardTable = new(isNarrow ? NarrowRewardSize : RewardSize);
-        progressTable = Column(6, Row(8, countLabel, goalLabel), progressBar).Aligned(Align.End);
+        counts = Row(8, countLabel, goalLabel);
+        progressTable = Column(6, counts, progressBar).Aligned(Align.End);
         ClaimButton = new(
             "MISSION_CLAIM".UiLocalize(),
             ButtonStyles.Primary with
@@ -161,7 +163,8 @@ public sealed class DailyMissionSlotView : Row
     }
 
     /// <summary>
-    /// Sets the texts and the progress. Missions of events show their progress behind the description.
+    /// Sets the texts and the progress. Missions of events show their counts behind the description instead of above
+    /// the bar.
     /// </summary>
     void ShowTexts(QuestDataBase mission, bool isEvent)
     {
@@ -174,6 +177,7 @@ public sealed class DailyMissionSlotView : Row
         info.Object.Active = info.Text != mission.Name;
         countLabel.Text = $"{mission.CurrentCount:N0}";
         goalLabel.Text = $"/ {mission.GoalCount:N0}";
+        counts.Object.Active = !isEvent;
         progressBar.Value = mission.Rate;
     }
 }

@@ -12,7 +12,7 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
     public const float SlotHeight = 132;
     const float Radius = 32;
     const float StoneSize = 78;
-    const float SmallStoneSize = 48;
+    const float SmallStoneSize = 42;
     const float BarWidth = 118;
     const float Padding = 24;
 
@@ -32,7 +32,7 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
 
     /// <summary>The stones of all elements, for a tour without an element of its own.</summary>
     readonly Row stones = Row(
-        -14,
+        -20,
         CreateSmallStone(ElementType.EL_VOCAL),
         CreateSmallStone(ElementType.EL_DANCE),
         CreateSmallStone(ElementType.EL_SESSION)

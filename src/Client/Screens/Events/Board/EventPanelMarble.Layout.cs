@@ -12,6 +12,9 @@ partial class EventPanelMarble
     const float RollButtonWidth = 304;
     const float RollButtonHeight = 118;
     const float RollFontSize = 50;
+
+    /// <summary>How far the button is above the middle, so that a star in the lower row covers no text.</summary>
+    const float RollOffsetY = 22;
     const float CardWidth = 274;
     const float RewardAreaHeight = 300;
     const float RewardImageSize = 236;
@@ -53,8 +56,8 @@ partial class EventPanelMarble
             new Shape(CenterWidth, CenterHeight, centerFill, Theme.Cards.LargeRadius).With(
                 new Shape(170, 36, Theme.TextColor.WithAlpha(0x38)) { IsEllipse = true }.At(-165, -112),
                 dice.At(-165, 0),
-                Column(14, Row(12, new Icon("dice", 40, centerTextColor), curDiceCount), rollButton, allDiceCount)
-                    .At(136, 0)
+                Column(10, Row(12, new Icon("dice", 40, centerTextColor), curDiceCount), rollButton, allDiceCount)
+                    .At(136, RollOffsetY)
             ),
             (cell, name) => tooltip.Show(name, cell)
         );
