@@ -8,10 +8,19 @@ partial class Player
     const string DailyMissionMailTitle = "_daily_mission_reward";
 
     /// <summary>
+    /// Sends the unclaimed rewards of missions that were completed on another day. Those of events are included.
+    /// </summary>
+    public void SettlePastDays()
+    {
+        SettleDailyMissions();
+        SettleDaysOfEvents();
+    }
+
+    /// <summary>
     /// Sends the unclaimed rewards of daily missions that were completed on another day, with one mail for all equal
     /// rewards. Missions count them like claimed rewards. A song that this unlocks is announced by a mail, too.
     /// </summary>
-    public void SettlePastDays()
+    void SettleDailyMissions()
     {
         var missions = Missions.DailyMissionMapper;
         // The other day may also be a later one, if a wrong clock was corrected.
@@ -46,5 +55,25 @@ partial class Player
         Report(unclaimed.Select(static _ => QuestEvents.DailyRewardClaimed));
         foreach (int song in GetAll<OwnedSong>().Select(static song => song.Id).Except(previousSongs))
             SendMail(RewardType.RT_SONG, song, 1, DailyMissionMailTitle);
+    }
+
+    /// <summary>
+    /// Sends the unclaimed rewards of missions that the current events had on earlier days of the month. The events of
+    /// earlier months are settled as a whole.
+    /// </summary>
+    void SettleDaysOfEvents()
+    {
+        List<EventGift> unclaimed = [];
+        foreach (var current in GetCurrentEvents())
+        {
+            if (Find<EventProgress>(current.Id) is not { } progress)
+                continue;
+            int[] numbers = [.. MarkMissionsAsClaimed(current, progress, mission => mission.Day < Now.Date)];
+            if (numbers.Length == 0)
+                continue;
+            Put(progress);
+            unclaimed.AddRange(numbers.SelectMany(current.GetGifts));
+        }
+        SendUnclaimedRewards(unclaimed);
     }
 }

@@ -25,7 +25,7 @@ partial class Player
 
     void UpdateMissions(in QuestCondition condition)
     {
-        SettlePastDays();
+        SettleDailyMissions();
         int previousLevel = Account.Level;
         UpdateDailyMissions(condition);
         UpdateSongChain(condition);

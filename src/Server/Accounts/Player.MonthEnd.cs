@@ -23,7 +23,13 @@ partial class Player
         if (previousMonth == month)
             return;
 
-        SendUnclaimedRewards(GameData.Events.GetEventsBetween(previousMonth, month));
+        SendUnclaimedRewards(
+            from past in GameData.Events.GetEventsBetween(previousMonth, month)
+            from number in MarkAllAsClaimed(past)
+            from gift in past.GetGifts(number)
+            where !IsEventItem(gift.Type, gift.Id)
+            select gift
+        );
         var previousItems = GetAll<Item>().FindAll(item => IsEventItem(RewardType.RT_ITEM, item.Id));
         Put(new StoredEventItems { Month = previousMonth, Items = previousItems });
         foreach (var item in previousItems)
@@ -32,16 +38,10 @@ partial class Player
             Put(item);
     }
 
-    /// <summary>Sends the unclaimed rewards of past events, with one mail for all equal rewards.</summary>
-    void SendUnclaimedRewards(IEnumerable<MonthlyEvent> pastEvents)
+    /// <summary>Sends unclaimed rewards of events, with one mail for all equal rewards.</summary>
+    void SendUnclaimedRewards(IEnumerable<EventGift> unclaimed)
     {
-        var unclaimed =
-            from past in pastEvents
-            from number in MarkAllAsClaimed(past)
-            from gift in past.GetGifts(number)
-            where !IsEventItem(gift.Type, gift.Id)
-            group gift.Value by (gift.Type, gift.Id);
-        foreach (var gifts in unclaimed)
+        foreach (var gifts in unclaimed.GroupBy(static gift => (gift.Type, gift.Id), static gift => gift.Value))
         {
             // The stamina of a whole month may exceed the player's limit until some is used, so this mail doesn't
             // expire.
@@ -60,7 +60,7 @@ partial class Player
             numbers.AddRange(
                 past.Type == PlayEventType.ATTEND
                     ? Enumerable.Range(1, progress.Visits).Where(progress.Taken.Add)
-                    : MarkMissionsAsClaimed(past, progress)
+                    : MarkMissionsAsClaimed(past, progress, static _ => true)
             );
             Put(progress);
         }
@@ -83,13 +83,18 @@ partial class Player
     }
 
     /// <summary>
-    /// Marks all unclaimed rewards of completed missions as claimed, and returns the numbers of the missions.
+    /// Marks the unclaimed rewards of completed missions as claimed, and returns the numbers of the missions.
     /// </summary>
-    static IEnumerable<int> MarkMissionsAsClaimed(MonthlyEvent past, EventProgress progress)
+    /// <param name="isOver">Whether the time for a mission is over. The rewards of other missions stay.</param>
+    static IEnumerable<int> MarkMissionsAsClaimed(
+        MonthlyEvent monthlyEvent,
+        EventProgress progress,
+        Func<EventMission, bool> isOver
+    )
     {
         foreach (var (missionId, count) in progress.Counts)
         {
-            if (past.FindMission(missionId) is not { Row.IsDirect: false } mission)
+            if (monthlyEvent.FindMission(missionId) is not { Row.IsDirect: false } mission || !isOver(mission))
                 continue;
             if (count >= mission.Row.Count && progress.Taken.Add(missionId))
                 yield return mission.Row.Number;

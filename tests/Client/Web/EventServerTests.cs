@@ -398,6 +398,46 @@ public sealed class EventServerTests : IDisposable
     }
 
     /// <summary>
+    /// The player claims one of three rewards on a Friday and forgets the others. After a month, the mail with the
+    /// claimed one has expired, pieces of the puzzle are useless, and the gold arrives together with that for a visit.
+    /// </summary>
+    [Theory]
+    [InlineData(0, 1500)]
+    [InlineData(1, 1500, 2000, PuzzlePiece)]
+    [InlineData(9, 1500, 2000, PuzzlePiece)]
+    [InlineData(31, 2000 + 3000)]
+    public void Forgotten_rewards_of_daily_event_missions_come_by_mail_once(int daysAway, params int[] expectedRewards)
+    {
+        const int firstOfMay = 100; // The missions of this day have the IDs after this one.
+        Change(static player =>
+        {
+            player.Report(
+                new(GoalType.GT_CLEAR_QUICK, 2),
+                new(GoalType.GT_GACHA, 2),
+                new(GoalType.GT_USE_STAMINA, 19) // Not enough.
+            );
+            player.ClaimEventMission(player.GetEvents(PlayEventType.MARIGO).Single().Id, firstOfMay + 1);
+        });
+
+        foreach (int days in (int[])[daysAway, 0, daysAway == 0 ? 0 : 1])
+        {
+            game.Clock.Time += TimeSpan.FromDays(days);
+            game.Login("somebody");
+            game.Send(static request => LoginBatch.Add(request));
+            Change(player =>
+                Assert.Equal(
+                    expectedRewards.Order(),
+                    player
+                        .GetMails()
+                        .Where(static mail => mail.Title == "_event_reward")
+                        .Select(static mail => mail.RewardType == RewardType.RT_ITEM ? mail.RewardId : mail.RewardValue)
+                        .Order()
+                )
+            );
+        }
+    }
+
+    /// <summary>
     /// All events of a month show and give pieces of the same star, even if their rewards are sent after the month.
     /// </summary>
     [Fact]

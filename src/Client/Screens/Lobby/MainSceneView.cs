@@ -32,17 +32,27 @@ public sealed partial class MainSceneView : Component
     public void UpdateCharacterSpeech(MainSceneInitData data) => Star.ShowNextLine(data);
 
     /// <summary>
-    /// Shows today's missions whose reward the player has not received yet, starting with a random one. Hides the card
-    /// if there are none.
+    /// Shows today's missions whose reward the player has not received yet. A random one comes first, followed by those
+    /// whose reward can be claimed. Hides the card if there are none.
     /// </summary>
     public void UpdateQuest(MainSceneInitData data)
     {
         var missions = GetDailyMissions(data.Player);
-        DailyMissionData[] openMissions = [.. missions.Where(static mission => !mission.Status)];
+        QuestDataBase[] openMissions = [.. missions.Where(static mission => !mission.Status)];
         if (openMissions.Length == 0)
+        {
             DisableQuestSummary();
-        else
-            MissionCard.Show(openMissions, GameRandom.NextInt(openMissions.Length), missions.Length);
+            return;
+        }
+        var first = openMissions[GameRandom.NextInt(openMissions.Length)];
+        MissionCard.Show(
+            [
+                .. openMissions
+                    .OrderByDescending(mission => mission == first)
+                    .ThenByDescending(static mission => mission.CanClaim),
+            ],
+            missions.Length
+        );
     }
 
     public void DisableQuestSummary() => MissionCard.Object.Active = false;

@@ -25,17 +25,16 @@ public sealed class MissionCard : Column
             .With(rows);
     }
 
-    /// <param name="openMissions">Missions whose reward the player has not received yet.</param>
-    /// <param name="firstIndex">
-    /// Index of the first mission to show. After the last mission, the card continues with the first one.
+    /// <param name="openMissions">
+    /// Missions whose reward the player has not received yet. The card shows the first three.
     /// </param>
     /// <param name="totalCount">Number of all missions of the day.</param>
-    public void Show(IReadOnlyList<QuestDataBase> openMissions, int firstIndex, int totalCount)
+    public void Show(IReadOnlyList<QuestDataBase> openMissions, int totalCount)
     {
         Object.Active = true;
         CountLabel.Text = $"{totalCount - openMissions.Count} / {totalCount}";
         for (int i = 0; i < rows.Length; i++)
-            rows[i].Show(i < openMissions.Count ? openMissions[(firstIndex + i) % openMissions.Count] : null);
+            rows[i].Show(i < openMissions.Count ? openMissions[i] : null);
     }
 
     sealed class MissionRow : Row

@@ -65,6 +65,24 @@ public sealed class LobbyBadgeTests
         }
     }
 
+    /// <summary>The card has room for three of the five missions, and one of them is chosen at random.</summary>
+    [Fact]
+    public void A_mission_that_can_be_claimed_is_always_on_the_card()
+    {
+        using var lobby = new LobbyGame(isNew: true);
+        lobby.CloseGreetings();
+        VL2Util.User.QuestManager.CheckQuest(new QuestCondition(GoalType.GT_GACHA));
+        var view = SceneObject.Root.FindAllInChildren<MainSceneView>().Single();
+        for (int i = 0; i < 20; i++)
+        {
+            view.UpdateQuest((MainSceneInitData)LobbyGame.Lobby.SceneVL2!.InitData!);
+            Assert.Contains(
+                view.MissionCard.Object.FindAllInChildren<Label>(),
+                static label => label.Text == "Cast a star"
+            );
+        }
+    }
+
     /// <summary>Locked features don't count. Here, five lucky boxes are available, but locked until level 2.</summary>
     [Fact]
     public void The_closed_menu_shows_the_badges_of_its_unlocked_entries()
