@@ -12,22 +12,34 @@ static class DeckCommands
     [Command("game.getCharacterDeckInfo")]
     static GetCharacterDeckInfoResponse GetCharacterDeckInfo(Player player, string mode, int number)
     {
-        var deck = player.Find<Deck>((long)ParseMode(mode)) ?? player.Find<Deck>((long)DeckMode.Tour) ?? new();
+        var deck = FindDeck(player, ParseMode(mode));
         return CreateReply<GetCharacterDeckInfoResponse>(player, deck.Stars, deck.Leader);
     }
 
+    /// <summary>
+    /// Saves the deck of a mode. The game removes stars who are taking lessons or are on tour. They keep their slots
+    /// until they are back, unless the player has given these to others.
+    /// </summary>
     [Command("game.setCharacterDeckInfo")]
     static StatusResponse SetCharacterDeckInfo(Player player, string mode, int number, int[] stars, int leader)
     {
+        var deckMode = ParseMode(mode);
+        var oldStars = FindDeck(player, deckMode).Stars;
         player.Put(
             new Deck
             {
-                Mode = ParseMode(mode),
-                Stars = player.CheckDeck(stars),
+                Mode = deckMode,
+                Stars = [.. player.CheckDeck(stars).Select((id, slot) => KeepsSlot(slot) ? oldStars[slot] : id)],
                 Leader = CheckLeader(leader),
             }
         );
         return new() { Status = true };
+
+        bool KeepsSlot(int slot) =>
+            stars[slot] == 0
+            && !stars.Contains(oldStars[slot])
+            && player.Find<Star>(oldStars[slot]) is { } star
+            && player.IsBusy(star);
     }
 
     [Command("game.getPresetList")]
@@ -74,6 +86,10 @@ static class DeckCommands
         call.Server.GameData.GetJudgements(mode, difficulty).ToList() is { Count: > 0 } rows
             ? new() { JudgementList = [.. rows] }
             : throw CommandException.InvalidRequest($"The mode '{mode}' has no judgements for {difficulty}.");
+
+    /// <summary>Returns the deck of a mode, or the deck "tour" if the mode has none yet.</summary>
+    static Deck FindDeck(Player player, DeckMode mode) =>
+        player.Find<Deck>((long)mode) ?? player.Find<Deck>((long)DeckMode.Tour) ?? new();
 
     /// <summary>Describes a deck. Stars that the player no longer has are left out.</summary>
     static T CreateReply<T>(Player player, int[] slots, int leader)

@@ -103,6 +103,28 @@ public sealed class LessonAndTourTests : IDisposable
         Assert.True(game.StartTour(Saturday, Cosmo, Mira));
     }
 
+    /// <summary>The game saves the deck without the star, because she can't take part in the song.</summary>
+    [Fact]
+    public void A_star_on_tour_keeps_her_empty_slot_in_the_saved_deck()
+    {
+        Assert.True(game.StartTour(Friday, Cosmo));
+        Assert.Equal([Cosmo, 0, 0, 0], SaveDeck(0, 0, 0, 0));
+        Assert.Equal([Poppy, 0, 0, 0], SaveDeck(Poppy, 0, 0, 0));
+
+        SaveDeck(Cosmo, 0, 0, 0);
+        game.ReturnAfter(60);
+        Assert.True(game.CompleteTour(Friday));
+        Assert.Equal([0, Poppy, 0, 0], SaveDeck(0, Poppy, 0, 0));
+
+        int[] SaveDeck(params int[] stars)
+        {
+            game.Online.Send(request =>
+                request.setCharacterDeckInfo("tour", 1, stars, 1).getCharacterDeckInfo("tour", 1)
+            );
+            return [.. game.Player.DeckManager.GetDeck().Select(static item => item?.InvenId ?? 0)];
+        }
+    }
+
     /// <summary>The clock is one year ahead when the waiting times start, and is corrected afterwards.</summary>
     [Fact]
     public void Correcting_a_clock_that_is_ahead_does_not_extend_waiting_times()

@@ -5,6 +5,9 @@ namespace Velmora;
 // The slots of the decks and their leaders.
 partial class VLUDeckManager
 {
+    /// <summary>Stars who had to leave the current deck, with the slots to which they return.</summary>
+    readonly Dictionary<StatType, DeckListItem> awayStars = [];
+
     public DeckListItem? GetDeckCharacter(StatType statType) => GetDeckCharacter(CurrentDeck, statType);
 
     public DeckListItem? GetDeckCharacter(StarDeckPresetData preset, StatType statType) =>
@@ -26,6 +29,29 @@ partial class VLUDeckManager
         else if (item != null && preset.LeaderType == StatType.None)
             preset.LeaderType = statType;
         preset.Deck[slot] = item;
+    }
+
+    /// <summary>
+    /// Remembers that the star in a slot has to leave the deck, because she is taking lessons or is on tour.
+    /// </summary>
+    public void RememberAwayStar(StatType statType)
+    {
+        if (GetDeckCharacter(statType) is { } item)
+            awayStars[statType] = item;
+    }
+
+    /// <summary>Returns stars who are back to their slots in the deck, if these are still empty.</summary>
+    public void ReturnStars(Func<CharacterData, bool> isAway)
+    {
+        foreach (var (statType, item) in awayStars.ToList())
+        {
+            var star = userCharacterMapper.GetCharacterDataByInvenId(item.InvenId);
+            if (star != null && isAway(star))
+                continue;
+            awayStars.Remove(statType);
+            if (star != null && GetDeckCharacter(statType) == null && GetDeckStatType(item) == StatType.None)
+                SetDeckCharacter(statType, item);
+        }
     }
 
     public void SetLeader(StatType statType) => CurrentDeck.LeaderType = statType;

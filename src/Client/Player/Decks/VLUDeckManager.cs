@@ -33,6 +33,7 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
     public void ApplyDeck(string mode, GetCharacterDeckInfoResponse reply)
     {
         Mode = mode;
+        awayStars.Clear();
         Fill(loadedDeck, reply);
     }
 

@@ -38,4 +38,9 @@ public static class SongListPreferences
         }
         set => StoredDifficulty.Set((int)value);
     }
+
+    /// <summary>
+    /// Forgets the difficulty of the last play, so that the player's answer in the survey decides again.
+    /// </summary>
+    public static void ResetDifficulty() => StoredDifficulty.Reset();
 }

@@ -32,7 +32,12 @@ partial class CastingSceneConfig_N
         var texts = StringAccessor.Popup.GetPopupString("STARCASTING_CASTING_ONE");
         Confirm(
             entry.Name.UiLocalize(),
-            texts.Text.Fill(FormatGrade(entry, entry.LowGrade), FormatGrade(entry, entry.HighGrade), count),
+            texts.Text.Fill(
+                FormatGrade(entry, entry.LowGrade),
+                FormatGrade(entry, entry.HighGrade),
+                count,
+                isFree ? "PAYMENT_FREE".UiLocalize() : FormatPrice(casting.GachaBase, count)
+            ),
             texts,
             () => RequestCasting(casting, count, isFree, canRepeat: true)
         );
@@ -92,6 +97,18 @@ partial class CastingSceneConfig_N
     /// <summary>Formats a grade: as a letter for teachers, and as a number for stars.</summary>
     static string FormatGrade(GachaUI entry, int grade) =>
         entry.UIType == GachaUIType.STAFF_SCOUT ? ClassLetter.GetLetter(ClassLetter.GetClass(grade)) : $"{grade}";
+
+    /// <summary>Lists everything that a casting costs, such as "30 gems".</summary>
+    static string FormatPrice(GachaBase casting, int count)
+    {
+        var costs = casting.GetPrice(count).Where(static price => price.Amount > 0);
+        return string.Join(", ", costs.Select(static price => Format(price.Cost, price.Amount)));
+
+        static string Format(GachaCost cost, int amount) =>
+            Price.Create(cost, amount).Currency == AssetType.ChargedCash
+                ? "PAYMENT_CHARGED".UiLocalize($"{amount:N0}")
+                : VL2Util.MakeRewardData(cost.Type, cost.Id, amount).Describe();
+    }
 
     void Confirm(string title, string text, IPopupString buttonTexts, Action accepted) =>
         ScenePopupTrack.Show(

@@ -86,13 +86,11 @@ partial class StarDeckSettingSceneConfig
         while (InternalSceneTransition.IsFadeOut)
             yield return null; // The deck should be visible behind the messages.
         yield return Run(RemoveFromDeck("STAFF_NOW_TRAINING_DECK_LEFT", static star => star.IsScheduled()));
-        yield return Run(
-            RemoveFromDeck(
-                "TOUR_NOW_TOURING_DECK_LEFT",
-                star => Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId)
-            )
-        );
+        yield return Run(RemoveFromDeck("TOUR_NOW_TOURING_DECK_LEFT", IsOnTour));
     }
+
+    bool IsOnTour(CharacterData star) =>
+        Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId);
 
     IEnumerator<object?> RemoveFromDeck(string popupKey, Func<CharacterData, bool> isAway)
     {
@@ -124,6 +122,9 @@ partial class StarDeckSettingSceneConfig
         if (IsOver)
             yield break;
         foreach (var statType in slotsToClear)
+        {
+            Decks.RememberAwayStar(statType);
             SetDeckEditSlot(statType, null);
+        }
     }
 }

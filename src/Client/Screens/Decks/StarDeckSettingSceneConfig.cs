@@ -30,6 +30,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         // If the scene was opened from the history, the player's stars and the song may have changed in the meantime.
         Decks.SetStateElement(Stage.Song?.Element ?? ElementType.EL_NONE);
         InitData.CharacterList = Decks.CreateDeckCharacterList();
+        Decks.ReturnStars(star => star.IsScheduled() || IsOnTour(star));
         AddListeners();
         var deck = Decks.GetDeck();
         playProcessor = new(

@@ -51,6 +51,8 @@ public sealed class CastingSceneTests : IDisposable
         int gems = Player.User.Asset.PrismPoint;
         int stars = Player.CharacterManager.GetCharacterCount();
         FindButton("Cast 10", "900").OnClickTrigger();
+        game.Advance(1);
+        Assert.Contains("Cast 10 of grade 3 to 5?\nPrice: 900 gems", BootedGame.Popups[^1].GetTexts());
         game.Press("Cast");
         CloseResult();
         Assert.Equal(

@@ -173,7 +173,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
     }
 
     [Fact]
-    public void A_star_in_training_is_removed_from_the_deck()
+    public void A_star_in_training_is_removed_from_the_deck_until_she_is_back()
     {
         SetTrainingEnd(until: "2036-01-01 00:00:00");
         screen.Open();
@@ -183,7 +183,19 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
             (null, StatType.LongNote),
             (screen.Decks.GetDeckCharacter(StatType.TapNote), screen.Decks.GetLeaderType())
         );
+        Reopen();
+        Assert.Equal($"0 {Noa} {Ivy} {Rue}", screen.Stars);
         SetTrainingEnd(until: "0");
+        Reopen();
+        Assert.Equal(InitialStars, screen.Stars);
+
+        void Reopen()
+        {
+            var stage = new StarDeckSettingSceneParam { StageKey = screen.Deck.InitData.StageKey };
+            screen.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+            screen.OpenScene(GameDefine.ENUM_SCENE_STAR_DECK_SETTING, stage);
+            screen.Advance();
+        }
     }
 
     /// <summary>A deck of the server can contain a star in a slot that does not match her kind of notes.</summary>

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -20,6 +21,8 @@ public sealed class RefreshTests : IDisposable
         const string question = "How well do you play?";
         const string thanks = "Your kind of songs";
         lobby.Server.UpdateAccounts(static player => player.Account.QuickClearCount = 0);
+        // The player has tried a song, but not completed it.
+        SongListPreferences.LastDifficulty = StageDifficulty.SD_NORMAL;
         ReturnAfterSong(1);
         Assert.DoesNotContain(Return(), IsQuestion);
         // There are enough other messages after the first songs.
@@ -29,6 +32,7 @@ public sealed class RefreshTests : IDisposable
         // No other popup appears in between.
         Assert.StartsWith(thanks, greetings.First(static text => !text.StartsWith(question, StringComparison.Ordinal)));
         Assert.Equal("HARD", ServiceInfo.Instance.GetABTestUserDataValue("SURVEY_COMPETENCE"));
+        Assert.Equal(StageDifficulty.SD_HARD, SongListPreferences.LastDifficulty);
 
         Assert.DoesNotContain(Return(), IsQuestion);
 

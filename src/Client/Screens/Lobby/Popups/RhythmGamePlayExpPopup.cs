@@ -99,6 +99,8 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
                 _ =>
                 {
                     OnClosing = null;
+                    // The player may have tried a song before, on a difficulty that was too hard.
+                    SongListPreferences.ResetDifficulty();
                     ReplaceWith(NewCommonPopup.CreateOneEx("SURVEY_COMPLETE", _ => completed()));
                 },
                 () =>

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -26,6 +27,10 @@ partial class InGameTutorialPopup
         .Localized("TUTORIAL_START");
     readonly List<(Image Image, string Atlas)> images = [];
     PageView pages = null!;
+
+    /// <summary>Whether the song after the lesson plays itself, so that the player only watches.</summary>
+    static bool IsSongDemonstration =>
+        SceneManager.GetCurrentScene() is InGameScene { LD.m_InGameData.IsIntroductorySong: true };
 
     protected override void Build()
     {
@@ -63,12 +68,20 @@ partial class InGameTutorialPopup
         animation.mSnap = false;
         animation.namePrefix = frames;
         images.Add((image, atlas));
-        var text = Message(KeyboardPlayInput.Explain(key), TextWidth);
-        text.Align = TextAlign.Left;
-        var column = Column(Theme.Gap, Title("").Localized($"TUTORIAL_{key}_TITLE"), text).AlignStart();
+        var title = Title("").Localized($"TUTORIAL_{key}_TITLE");
+        var column = Column(Theme.Gap, title, CreateText(KeyboardPlayInput.Explain(key))).AlignStart();
+        if (isLast && IsSongDemonstration)
+            column.With(CreateText("TUTORIAL_TEXT_1".UiLocalize()));
         if (isLast)
             column.With(Row(0, gameStartButton).Padded(0, Theme.Gap, 0, 0));
         return Row(Theme.Popups.PaddingSide, image, column).Sized(PageWidth, ImageSize);
+    }
+
+    static Label CreateText(string text)
+    {
+        var label = Message(text, TextWidth);
+        label.Align = TextAlign.Left;
+        return label;
     }
 
     IEnumerator<object?> LoadImages()
