@@ -35,6 +35,9 @@ try
         settings.Server == null && !settings.StandAlone
             ? LocalServer.Start([.. commandLine.Options, $"--Errors={PlayerFolder.ErrorFile}"])
             : null;
+    // If the time is not valid, the server reports it.
+    if (server != null && settings.Now?.TryParseDateTime() is { } startTime)
+        Clock.DateOffset = startTime - Clock.Now;
     GameHost.RunWindow(
         "VELMORA PEAK",
         settings.ContentFolder,

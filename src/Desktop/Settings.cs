@@ -16,6 +16,11 @@ public sealed record Settings
     /// <summary>Folder of the game's files, relative to the folder of the program.</summary>
     public string Content { get; init; } = "content";
 
+    /// <summary>
+    /// Local time at which the game and its local server start, in 14 digits. Without a value it is the current time.
+    /// </summary>
+    public string? Now { get; init; }
+
     /// <summary>Folder with tables as CSV files, which are used instead of the packed tables.</summary>
     public string? Tables { get; init; }
 

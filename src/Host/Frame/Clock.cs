@@ -83,8 +83,13 @@ public static partial class Clock
     /// </summary>
     public static double TimeWithSleep => Source.SecondsWithSleep;
 
-    public static DateTime UtcNow => Source.UtcNow;
-    public static DateTime Now => DateTime.SpecifyKind(Source.UtcNow + Source.UtcOffset, DateTimeKind.Local);
+    /// <summary>
+    /// How far <see cref="Now"/> and <see cref="UtcNow"/> are ahead of the source, to try the game at another date.
+    /// </summary>
+    public static TimeSpan DateOffset { get; set; }
+
+    public static DateTime UtcNow => Source.UtcNow + DateOffset;
+    public static DateTime Now => DateTime.SpecifyKind(UtcNow + Source.UtcOffset, DateTimeKind.Local);
 
     /// <summary>Switches to another source and resets all values.</summary>
     public static void Reset(IClockSource source)

@@ -1,5 +1,4 @@
 using Orrik.Foundation;
-using Orrik.Host;
 using Velmora.Data;
 
 namespace Velmora;
@@ -38,17 +37,19 @@ public sealed class ShowAttendPopupProcessor(
     /// Shows the calendar when no story is running. If the player has left the lobby by then, it is not shown.
     /// </summary>
     public static void ShowAttendPopup(bool useScenePopupTrack) =>
-        RoutineTaskManager.RunDeferred(
-            Wait.Until(static () => !WebRequest2.UI.IsStoryRunning),
-            () =>
-            {
-                const string calendar = "DailyeventPopup";
-                if (WebRequest2.UI.CurrentScene != GameDefine.ENUM_SCENE_MAIN)
-                    return;
-                if (useScenePopupTrack)
-                    WebRequest2.UI.QueuePopup(calendar);
-                else
-                    WebRequest2.UI.OpenPopup(calendar);
-            }
-        );
+        RoutineTaskManager.AddTask(ShowAfterStory(useScenePopupTrack));
+
+    static IEnumerator<object?> ShowAfterStory(bool useScenePopupTrack)
+    {
+        // Without a story, don't wait for the next frame: the calendar would come after all other popups of the lobby.
+        while (WebRequest2.UI.IsStoryRunning)
+            yield return null;
+        const string calendar = "DailyeventPopup";
+        if (WebRequest2.UI.CurrentScene != GameDefine.ENUM_SCENE_MAIN)
+            yield break;
+        if (useScenePopupTrack)
+            WebRequest2.UI.QueuePopup(calendar);
+        else
+            WebRequest2.UI.OpenPopup(calendar);
+    }
 }

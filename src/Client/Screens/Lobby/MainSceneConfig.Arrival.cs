@@ -32,9 +32,9 @@ partial class MainSceneConfig
         {
             if (!nicknameEmpty)
             {
-                actionForFadeOutComplete?.Invoke();
                 if (shouldAskForSkill)
                     RhythmGamePlayExpPopup.TryOpenRhythmGamePlayExpPopup(ScenePopupTrack, static () => { });
+                actionForFadeOutComplete?.Invoke();
                 ShowWebViewEventPopup();
             }
             ShowMainQuestContinuePopup();

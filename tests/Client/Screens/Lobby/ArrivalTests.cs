@@ -31,6 +31,15 @@ public sealed class ArrivalTests
     }
 
     [Fact]
+    public void The_gift_of_the_day_comes_before_the_question_about_the_story()
+    {
+        using var lobby = new LobbyGame(fill: static player => player.Rename("Lumi"));
+        var greetings = lobby.CloseGreetings();
+        int calendar = greetings.FindIndex(static text => text.StartsWith("Your days on the mountain"));
+        Assert.InRange(calendar, 0, greetings.IndexOf(Story));
+    }
+
+    [Fact]
     public void The_story_opens_after_all_messages_are_closed()
     {
         using var lobby = new LobbyGame(isNew: true);
