@@ -176,7 +176,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         OpenSongList(new QuickPlaySceneParam { SelectedSongId = LastUnlockedSongId });
         var firstSong = Config.Object.FindInChildren<QuickPlayStageSlot>()!;
         Assert.Contains("Higher Than Night", firstSong.GetTexts());
-        ReadLesson(firstSong, "Touch a song");
+        ReadLesson(firstSong, "touch this song");
         SelectSong("Saturn Sugar");
         ReadLesson(OpenSong!.Object.FindInChildren<DifficultyTiles>()!, "D\u00A0F and J\u00A0K");
         SelectSong("Higher Than Night");
