@@ -187,7 +187,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
         Assert.Equal($"0 {Noa} {Ivy} {Rue}", screen.Stars);
         SetTrainingEnd(until: "0");
         Reopen();
-        Assert.Equal(InitialStars, screen.Stars);
+        Assert.Equal((InitialStars, StatType.TapNote), (screen.Stars, screen.Decks.GetLeaderType()));
 
         void Reopen()
         {
