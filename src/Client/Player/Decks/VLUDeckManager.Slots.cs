@@ -69,12 +69,13 @@ partial class VLUDeckManager
             if (star != null && isAway(star))
                 continue;
             awayStars.Remove(statType);
-            if (star == null || GetDeckStatType(item) != StatType.None)
-                continue;
-            SetDeckCharacter(statType, item);
-            if (statType == formerLeader)
-                SetLeader(statType);
+            if (star != null && GetDeckStatType(item) == StatType.None)
+                SetDeckCharacter(statType, item);
         }
+        if (formerLeader != StatType.None)
+            SetLeader(
+                GetDeckCharacter(formerLeader) != null ? formerLeader : FindNextLeader(CurrentDeck, formerLeader)
+            );
     }
 
     public void SetLeader(StatType statType) => CurrentDeck.LeaderType = statType;
