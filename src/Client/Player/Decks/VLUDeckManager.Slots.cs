@@ -25,7 +25,7 @@ partial class VLUDeckManager
     public void SetDeckCharacter(StatType statType, DeckListItem? item)
     {
         if (item != null)
-            awayStars.Remove(statType);
+            awayStars.Remove(statType); // The player has given the slot to another star.
         SetDeckCharacter(CurrentDeck, statType, item);
     }
 
