@@ -18,22 +18,28 @@ static class DeckCommands
 
     /// <summary>
     /// Saves the deck of a mode. The game removes stars who are taking lessons or are on tour. They keep their slots
-    /// until they are back, unless the player has given these to others.
+    /// until they are back, unless the player has given these to others. If one of them was the leader, the next star
+    /// leads the deck in the meantime.
     /// </summary>
     [Command("game.setCharacterDeckInfo")]
     static StatusResponse SetCharacterDeckInfo(Player player, string mode, int number, int[] stars, int leader)
     {
         var deckMode = ParseMode(mode);
-        var oldStars = FindDeck(player, deckMode).Stars;
+        var oldDeck = FindDeck(player, deckMode);
+        int[] oldStars = oldDeck.Stars;
         player.Put(
             new Deck
             {
                 Mode = deckMode,
                 Stars = [.. player.CheckDeck(stars).Select((id, slot) => KeepsSlot(slot) ? oldStars[slot] : id)],
-                Leader = CheckLeader(leader),
+                Leader = IsSubstitute(CheckLeader(leader)) ? oldDeck.Leader : leader,
             }
         );
         return new() { Status = true };
+
+        // The game lets the next star lead. If it is another one, the player has chosen her.
+        bool IsSubstitute(int slot) =>
+            oldDeck.Leader > 0 && KeepsSlot(oldDeck.Leader - 1) && slot == FindNextStar(stars, oldDeck.Leader);
 
         bool KeepsSlot(int slot) =>
             stars[slot] == 0
@@ -90,6 +96,16 @@ static class DeckCommands
     /// <summary>Returns the deck of a mode, or the deck "tour" if the mode has none yet.</summary>
     static Deck FindDeck(Player player, DeckMode mode) =>
         player.Find<Deck>((long)mode) ?? player.Find<Deck>((long)DeckMode.Tour) ?? new();
+
+    /// <summary>
+    /// Returns the first slot after another one that contains a star. The first slot follows the last one. Returns 0 if
+    /// all other slots are empty.
+    /// </summary>
+    static int FindNextStar(int[] stars, int slot) =>
+        Enumerable
+            .Range(slot, Deck.SlotCount - 1)
+            .Select(static next => next % Deck.SlotCount + 1)
+            .FirstOrDefault(next => stars[next - 1] != 0);
 
     /// <summary>Describes a deck. Stars that the player no longer has are left out.</summary>
     static T CreateReply<T>(Player player, int[] slots, int leader)

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora.Tests;
 
 /// <summary>Tests with the real server when lessons and tours are possible, and how long they take.</summary>
@@ -123,6 +125,22 @@ public sealed class LessonAndTourTests : IDisposable
             );
             return [.. game.Player.DeckManager.GetDeck().Select(static item => item?.InvenId ?? 0)];
         }
+    }
+
+    /// <summary>
+    /// While the leader of the deck is away, the game lets the next star lead. The player can choose another one.
+    /// </summary>
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(3, 3)]
+    public void A_leader_on_tour_only_loses_the_lead_if_the_player_chooses_another_one(int leader, int expected)
+    {
+        game.Online.Send(static request => request.setCharacterDeckInfo("tour", 1, [Cosmo, Mira, Poppy, 0], 1));
+        Assert.True(game.StartTour(Friday, Cosmo));
+        game.Online.Send(request =>
+            request.setCharacterDeckInfo("tour", 1, [0, Mira, Poppy, 0], leader).getCharacterDeckInfo("tour", 1)
+        );
+        Assert.Equal((StatType)expected, game.Player.DeckManager.GetLeaderType());
     }
 
     /// <summary>The clock is one year ahead when the waiting times start, and is corrected afterwards.</summary>

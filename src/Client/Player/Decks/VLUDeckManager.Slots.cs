@@ -5,16 +5,29 @@ namespace Velmora;
 // The slots of the decks and their leaders.
 partial class VLUDeckManager
 {
-    /// <summary>Stars who had to leave the current deck, with the slots to which they return.</summary>
+    /// <summary>Stars who had to leave the current deck, with their slots, which are still empty.</summary>
     readonly Dictionary<StatType, DeckListItem> awayStars = [];
+
+    /// <summary>Slot of the leader who had to leave the current deck.</summary>
+    StatType awayLeader;
+
+    /// <summary>
+    /// Whether the current leader took over when another one had to leave. Otherwise, the player has chosen the leader.
+    /// </summary>
+    bool IsLeaderSubstitute =>
+        awayStars.ContainsKey(awayLeader) && GetLeaderType() == FindNextLeader(CurrentDeck, awayLeader);
 
     public DeckListItem? GetDeckCharacter(StatType statType) => GetDeckCharacter(CurrentDeck, statType);
 
     public DeckListItem? GetDeckCharacter(StarDeckPresetData preset, StatType statType) =>
         statType.GetSlotIndex() is { } slot ? preset.Deck[slot] : null;
 
-    public void SetDeckCharacter(StatType statType, DeckListItem? item) =>
+    public void SetDeckCharacter(StatType statType, DeckListItem? item)
+    {
+        if (item != null)
+            awayStars.Remove(statType); // The player has given the slot to another star.
         SetDeckCharacter(CurrentDeck, statType, item);
+    }
 
     /// <summary>
     /// Puts a star into a slot, or empties it. The first star in a deck becomes its leader. If the leader is removed,
@@ -36,22 +49,33 @@ partial class VLUDeckManager
     /// </summary>
     public void RememberAwayStar(StatType statType)
     {
-        if (GetDeckCharacter(statType) is { } item)
-            awayStars[statType] = item;
+        if (GetDeckCharacter(statType) is not { } item)
+            return;
+        if (!IsLeaderSubstitute)
+            awayLeader = GetLeaderType() == statType ? statType : StatType.None;
+        awayStars[statType] = item;
     }
 
-    /// <summary>Returns stars who are back to their slots in the deck, if these are still empty.</summary>
+    /// <summary>
+    /// Returns stars who are back to their slots in the deck. The former leader leads again, unless the player has
+    /// chosen another one.
+    /// </summary>
     public void ReturnStars(Func<CharacterData, bool> isAway)
     {
+        var formerLeader = IsLeaderSubstitute ? awayLeader : StatType.None;
         foreach (var (statType, item) in awayStars.ToList())
         {
             var star = userCharacterMapper.GetCharacterDataByInvenId(item.InvenId);
             if (star != null && isAway(star))
                 continue;
             awayStars.Remove(statType);
-            if (star != null && GetDeckCharacter(statType) == null && GetDeckStatType(item) == StatType.None)
+            if (star != null && GetDeckStatType(item) == StatType.None)
                 SetDeckCharacter(statType, item);
         }
+        if (formerLeader != StatType.None)
+            SetLeader(
+                GetDeckCharacter(formerLeader) != null ? formerLeader : FindNextLeader(CurrentDeck, formerLeader)
+            );
     }
 
     public void SetLeader(StatType statType) => CurrentDeck.LeaderType = statType;

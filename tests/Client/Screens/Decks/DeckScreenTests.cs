@@ -140,7 +140,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
     {
         int duel = SelectDuel();
         if (isTraining)
-            SetTrainingEnd(until: "2036-01-01 00:00:00");
+            SetTrainingEnd(until: "2036-01-01 00:00:00", Mira);
         try
         {
             screen.Open(StageModeType.GhostPvp, duel);
@@ -168,26 +168,25 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
         }
         finally
         {
-            SetTrainingEnd(until: "0");
+            SetTrainingEnd(until: "0", Mira);
         }
     }
 
+    /// <summary>Mira leads the deck. While she is away, the next star takes over.</summary>
     [Fact]
-    public void A_star_in_training_is_removed_from_the_deck_until_she_is_back()
+    public void Stars_in_training_are_removed_from_the_deck_until_they_are_back()
     {
-        SetTrainingEnd(until: "2036-01-01 00:00:00");
+        SetTrainingEnd(until: "2036-01-01 00:00:00", Mira, Noa);
         screen.Open();
         Assert.Equal(InitialStars, screen.Stars);
         screen.Answer();
-        Assert.Equal(
-            (null, StatType.LongNote),
-            (screen.Decks.GetDeckCharacter(StatType.TapNote), screen.Decks.GetLeaderType())
-        );
+        Assert.Equal(($"0 0 {Ivy} {Rue}", StatType.SlideNote), (screen.Stars, screen.Decks.GetLeaderType()));
+        SetTrainingEnd(until: "0", Noa);
         Reopen();
-        Assert.Equal($"0 {Noa} {Ivy} {Rue}", screen.Stars);
-        SetTrainingEnd(until: "0");
+        Assert.Equal(($"0 {Noa} {Ivy} {Rue}", StatType.LongNote), (screen.Stars, screen.Decks.GetLeaderType()));
+        SetTrainingEnd(until: "0", Mira);
         Reopen();
-        Assert.Equal(InitialStars, screen.Stars);
+        Assert.Equal((InitialStars, StatType.TapNote), (screen.Stars, screen.Decks.GetLeaderType()));
 
         void Reopen()
         {
@@ -333,16 +332,12 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
         return VLUGhostPVPManager.MakeCid(VLUGhostPVPManager.PVPStageType.Normal, 1);
     }
 
-    static void SetTrainingEnd(string until)
+    static void SetTrainingEnd(string until, params int[] characterIds)
     {
         var stars = DeckScreenFixture.Player.CharacterManager;
-        stars.SetTrainingEndDate(
-            stars
-                .GetCharacterList()
-                .First(static star => star.UserCharacter.CharacterId == Mira)
-                .UserCharacter.CharacterInvenId,
-            until
-        );
+        foreach (var star in stars.GetCharacterList().Select(static star => star.UserCharacter))
+            if (characterIds.Contains(star.CharacterId))
+                stars.SetTrainingEndDate(star.CharacterInvenId, until);
     }
 
     void ClearDeck()
