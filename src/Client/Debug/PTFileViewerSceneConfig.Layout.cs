@@ -68,15 +68,11 @@ partial class PTFileViewerSceneConfig
             .With(speed);
     }
 
-    /// <summary>
-    /// Loads the steps of the note speed. The stand-alone game has no tables, so this method reads the ones that are
-    /// installed with the program. Without them, default values apply.
-    /// </summary>
+    /// <summary>Loads the steps of the note speed. Without the table, default values apply.</summary>
     static VLMConfigManager LoadConfig()
     {
         var config = new VLMConfigManager();
-        string tables = $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{TableSource.FolderName}";
-        Log.TryRun(() => config.Load(new(TableFormat.Packs, tables)), "the steps of the note speed");
+        Log.TryRun(() => config.Load(StandAloneScene.InstalledTables), "the steps of the note speed");
         return config;
     }
 

@@ -56,20 +56,13 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
             m_PercentLabel.At(0, -380)
         );
 
-    /// <summary>
-    /// Shows the name of the song and a tip. The stand-alone game loads no tables, so this method reads the ones that
-    /// are installed with the program.
-    /// </summary>
+    /// <summary>Shows the name of the song and a tip.</summary>
     void ShowSongName()
     {
-        var tables = new TableSource(
-            TableFormat.Packs,
-            $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{TableSource.FolderName}"
-        );
         var songs = new VLMSongManager();
-        songs.Load(tables);
+        songs.Load(StandAloneScene.InstalledTables);
         var texts = new VLMStringManager();
-        texts.Load(tables);
+        texts.Load(StandAloneScene.InstalledTables);
         var song = songs
             .GetAllSongBaseList()
             .FirstOrDefault(static candidate => candidate.FileName == IngameBridgeData.m_FolderName);

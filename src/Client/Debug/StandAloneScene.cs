@@ -8,6 +8,14 @@ namespace Velmora;
 [Scene(GameDefine.ENUM_SCENE_STANDALONE)]
 public sealed class StandAloneScene : SceneHost<StandAloneSceneConfig>
 {
+    /// <summary>The files that are installed with the program.</summary>
+    public static string InstalledFolder => $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}";
+
+    /// <summary>
+    /// The tables that are installed with the program. The stand-alone game loads only the few that it needs.
+    /// </summary>
+    public static TableSource InstalledTables => new(TableFormat.Packs, $"{InstalledFolder}/{TableSource.FolderName}");
+
     /// <summary>
     /// The arguments of the program: its name, the song, the tick at which to start, the path of the chart and the
     /// folder of the music.
@@ -75,14 +83,13 @@ public sealed class StandAloneSceneConfig : SceneHostConfig
     {
         if (StandAloneScene.m_CommandLineArgs is not [_, var file, ..])
             return;
-        string installed = $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/";
         var songs = new VLMSongManager();
-        songs.Load(new(TableFormat.Packs, installed + TableSource.FolderName));
+        songs.Load(StandAloneScene.InstalledTables);
         if (songs.GetAllSongBaseList().FirstOrDefault(song => song.FileName == file) is not { SpriteName: var cover })
             return;
         var platform = PatchPlatformHelper.Current;
         using var bundle = Bundle.Open(
-            $"{installed}{PatchPlatformHelper.GetPlatformPath(platform)}Textures/Album/{cover}"
+            $"{StandAloneScene.InstalledFolder}/{PatchPlatformHelper.GetPlatformPath(platform)}Textures/Album/{cover}"
                 + PatchPlatformHelper.GetPlatformExtension(platform)
         );
         using var texture = bundle?.LoadTexture(cover);
