@@ -87,8 +87,7 @@ partial class Player
     }
 
     /// <summary>
-    /// Returns the event points for a song. Each difficulty gives as much more as two classes, so that nobody gets
-    /// fewer points for trying a harder one.
+    /// Returns the event points for a song. On the next difficulty, a class that is two lower gives as many.
     /// </summary>
     static int GetEventPoints(StageDifficulty difficulty, ClassType reached)
     {
