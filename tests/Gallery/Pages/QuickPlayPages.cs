@@ -79,7 +79,7 @@ sealed class LockedSongPage()
             new LockedSongInfoPopupParam
             {
                 Song = Song,
-                Condition = "QUICKPLAY_LOCKEDSONG_CON_CASTINGCOUNT".UiLocalize(3, 10),
+                Condition = "QUICKPLAY_LOCKEDSONG_CON_CASTINGCOUNT".UiLocalize(3, 10, 7),
             }
     )
 {
