@@ -23,7 +23,9 @@ partial class CastingSceneConfig_N
         bool isAffordable = isFree ? casting.IsForFree : CanPay(casting.GachaBase, count);
         if (!isAffordable)
             return;
-        if (!casting.GachaUI.Confirm)
+        // The lesson of the story has no price to confirm. If the player could refuse there, they would lose the mark on
+        // the button and could choose another casting, but all of them bring the star of the lesson.
+        if (!casting.GachaUI.Confirm || ScenarioPlayer.Inst != null)
         {
             RequestCasting(casting, count, isFree, canRepeat: true);
             return;

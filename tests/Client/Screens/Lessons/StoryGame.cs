@@ -76,7 +76,6 @@ sealed class StoryGame(bool isNew = false) : IDisposable
         {
             case Casting:
                 PressControl(nameof(FreeCastingUI));
-                Session.Press("Cast");
                 break;
             case Awakening:
                 Session.Press("Awaken");
