@@ -146,6 +146,7 @@ public sealed partial class GameTests : IDisposable
             var loadedFiles = File.ReadAllText($"/proc/{game.Id}/maps");
             Assert.Contains(Path.Combine(folder, "game/libcoreclr.so"), loadedFiles);
             Assert.Contains(Path.Combine(folder, "game/libopusfile.so.0"), loadedFiles);
+            Assert.Contains(Path.Combine(folder, "game/libicuuc.so."), loadedFiles);
         }
         finally
         {
