@@ -36,6 +36,10 @@ sealed class LogFile : IDisposable
     public void Dispose()
     {
         Log.Sink = null;
-        writer.Dispose();
+        try
+        {
+            writer.Dispose();
+        }
+        catch (IOException) { } // The disk may be full.
     }
 }

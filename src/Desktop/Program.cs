@@ -58,7 +58,7 @@ try
 }
 catch (Exception error) when (error is MissingDependencyException or StartException)
 {
-    Console.Error.WriteLine(error.Message);
+    Log.WriteToTerminal(error.Message);
     if (error is MissingDependencyException or StartException { IsShownInWindow: true })
         new DesktopDevice(Platform.Secrets, static () => { }).ShowMessage("VELMORA PEAK", error.Message);
     return 1;

@@ -122,7 +122,7 @@ public sealed partial class ErrorLog : IDisposable
     void OnExceptionCaught(Exception error, string context)
     {
         if (Write(error, context) is { } text && usesTerminal)
-            Console.Error.WriteLine(text);
+            Log.WriteToTerminal(text);
     }
 
     // The runtime writes these exceptions to the terminal itself.

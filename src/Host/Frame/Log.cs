@@ -64,6 +64,22 @@ public static class Log
         if (Sink is not { } sink)
             return;
         lock (sinkLock)
-            sink(level, text);
+        {
+            try
+            {
+                sink(level, text);
+            }
+            catch (IOException) { } // The disk may be full, or the terminal closed. The game goes on.
+        }
+    }
+
+    /// <summary>Writes a text to the terminal. Does nothing if that fails, as the log does.</summary>
+    public static void WriteToTerminal(string text)
+    {
+        try
+        {
+            Console.Error.WriteLine(text);
+        }
+        catch (IOException) { }
     }
 }

@@ -12,6 +12,11 @@ public sealed class ErrorLogTests : IDisposable
 
     public void Dispose() => folder.Delete(recursive: true);
 
+    sealed class UnavailableTerminal : StringWriter
+    {
+        public override void WriteLine(string? value) => throw new IOException("No space left on device");
+    }
+
     /// <summary>The log is off in this test.</summary>
     [Fact]
     public void Each_exception_is_written_once()
@@ -30,6 +35,26 @@ public sealed class ErrorLogTests : IDisposable
         Assert.Equal(2, text.Split("InvalidOperationException: ").Length - 1);
         Assert.Contains("the first screen: System.InvalidOperationException: Frame 0\n   at ", text);
         Assert.Contains("the second screen: ", text);
+    }
+
+    /// <summary>The terminal may be closed while the game runs, or its output may go to a full disk.</summary>
+    [Fact]
+    public void An_unavailable_terminal_does_not_end_the_game()
+    {
+        var terminal = Console.Error;
+        Console.SetError(new UnavailableTerminal());
+        Log.Sink = static (_, text) => Console.Error.WriteLine(text);
+        try
+        {
+            using var errorLog = new ErrorLog(ErrorFile);
+            Log.TryRun(static () => throw new InvalidOperationException("A mistake"), "a frame");
+        }
+        finally
+        {
+            Log.Sink = null;
+            Console.SetError(terminal);
+        }
+        Assert.Contains("A mistake", File.ReadAllText(ErrorFile));
     }
 
     [Fact]
