@@ -75,7 +75,7 @@ public sealed partial class ErrorLog : IDisposable
         var hash = new HashCode();
         hash.Add(cause.GetType());
         // Numbers often differ between repetitions, for example those of the rows in a list.
-        foreach (char character in context)
+        foreach (char character in context + cause.Message)
         {
             if (!char.IsAsciiDigit(character))
                 hash.Add(character);
@@ -106,6 +106,9 @@ public sealed partial class ErrorLog : IDisposable
             if (stream == null)
                 return;
             string content = new StreamReader(stream).ReadToEnd();
+            // A server that can't start is started again and again, and fails in the same way each time.
+            if (content.EndsWith($"\n{text}\n", StringComparison.Ordinal))
+                return;
             if (content.Length > MaxFileLength)
             {
                 int start = content.IndexOf(Separator, content.Length / 2, StringComparison.Ordinal);

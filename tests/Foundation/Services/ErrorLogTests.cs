@@ -27,6 +27,8 @@ public sealed class ErrorLogTests : IDisposable
             {
                 Log.TryRun(() => throw new InvalidOperationException($"Frame {frame}"), "the first screen");
                 Log.TryRun(static () => throw new InvalidOperationException("Another place"), "the second screen");
+                foreach (string name in (string[])["deck", "song"])
+                    Log.TryRun(() => throw new KeyNotFoundException($"No {name}"), "a request");
             }
         }
         Log.Error(new InvalidOperationException("Too late"), "a closed log");
@@ -35,6 +37,20 @@ public sealed class ErrorLogTests : IDisposable
         Assert.Equal(2, text.Split("InvalidOperationException: ").Length - 1);
         Assert.Contains("the first screen: System.InvalidOperationException: Frame 0\n   at ", text);
         Assert.Contains("the second screen: ", text);
+        Assert.Equal(2, text.Split("KeyNotFoundException: No ").Length - 1);
+    }
+
+    /// <summary>The game starts its server again and again if it can't start.</summary>
+    [Fact]
+    public void A_program_that_fails_like_the_previous_one_writes_nothing()
+    {
+        for (int start = 0; start < 3; start++)
+        {
+            using var errorLog = new ErrorLog(ErrorFile, usesTerminal: false);
+            errorLog.Write(new IOException("The port is in use"), "The server can't start");
+        }
+
+        Assert.Equal(1, File.ReadAllText(ErrorFile).Split("The port is in use").Length - 1);
     }
 
     /// <summary>The terminal may be closed while the game runs, or its output may go to a full disk.</summary>
