@@ -105,7 +105,9 @@ public sealed class AccountsFileTests : IDisposable
 
         using (var server = ServerProgram.Start($"--Data={folder.Path}"))
         {
-            SpinWait.SpinUntil(() => new FileInfo(CopyFile + ".new") is { Exists: true, Length: > 0 }, 60_000);
+            Assert.True(
+                SpinWait.SpinUntil(() => new FileInfo(CopyFile + ".new") is { Exists: true, Length: > 0 }, 60_000)
+            );
             server.Kill();
             server.WaitForExit();
         }
