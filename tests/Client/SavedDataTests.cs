@@ -17,9 +17,8 @@ public sealed class SavedDataTests
     [Fact]
     public void Names_in_saved_data_never_change()
     {
-        foreach (var type in typeof(IAccountRecord).Assembly.GetTypes())
-            if (type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IAccountRecord)))
-                Add($"account/{GetKind(type)}", type);
+        foreach (var (kind, type) in RecordCheck.Types)
+            Add($"account/{kind}", type);
         foreach (var type in typeof(SceneVL2).Assembly.GetTypes())
             if (!type.IsAbstract && type.IsAssignableTo(typeof(PersistentState)))
                 Add($"device/{type.Name}", type);
@@ -34,13 +33,6 @@ public sealed class SavedDataTests
         );
         Assert.True(current.SequenceEqual(listed), $"New names are saved. Copy artifacts/saved-data.txt to {List}.");
     }
-
-    static string GetKind(Type record) =>
-        (string)
-            typeof(IAccountRecord)
-                .GetMethod(nameof(IAccountRecord.GetKind))!
-                .MakeGenericMethod(record)
-                .Invoke(null, null)!;
 
     /// <summary>Returns each name of the lines, together with the type that it belongs to.</summary>
     static IEnumerable<string> Split(string[] lines) =>

@@ -82,6 +82,13 @@ public sealed class Store : IDisposable
         }
     }
 
+    bool AreRecordsReadable =>
+        Query(
+                $"SELECT kind, value FROM things",
+                static row => RecordCheck.IsReadable(row.GetString(0), row.GetString(1))
+            )
+            .TrueForAll(static isReadable => isReadable);
+
     /// <summary>
     /// Writes everything that was committed to another database file. Returns when it is safely on the disk.
     /// </summary>
@@ -156,7 +163,7 @@ public sealed class Store : IDisposable
                 $"The database '{file}' has version {version}, and this server knows version {Version}. "
                     + "Start the newer game, or move the file away to begin anew."
             );
-        if (version == Version && QueryValue<long>($"SELECT count(*) FROM things WHERE NOT json_valid(value)") > 0)
+        if (version == Version && !AreRecordsReadable)
             throw CreateDamagedException(file);
 
         var script = version == 0 ? Schema + SchemaAdditions : SchemaAdditions;

@@ -1,5 +1,6 @@
 using System.Text;
 using Microsoft.Extensions.Logging;
+using Orrik.Foundation;
 using Velmora.Server;
 
 namespace Velmora.Tests;
@@ -20,6 +21,7 @@ public sealed class AccountsFileTests : IDisposable
     [InlineData("header")]
     [InlineData("table")]
     [InlineData("index")]
+    [InlineData("record")]
     [InlineData("truncated")]
     [InlineData("empty")]
     [InlineData("missing")]
@@ -134,6 +136,8 @@ public sealed class AccountsFileTests : IDisposable
             using var transaction = store.BeginTransaction();
             for (int i = 0; i < AccountCount; i++)
                 store.Execute($"INSERT INTO accounts (owner, nickname) VALUES ({new byte[100 + i]}, {$"Player {i}."})");
+            string account = Json.Write(new Account());
+            store.Execute($"INSERT INTO things (guid, kind, id, value) VALUES (1, 'account', 0, {account})");
             transaction.Commit();
         }
         new AccountsFile(DatabaseFile, log).Open().Dispose();
@@ -156,6 +160,9 @@ public sealed class AccountsFileTests : IDisposable
                 break;
             case "index":
                 Encoding.ASCII.GetBytes("Prayer").CopyTo(bytes.AsSpan(lastName));
+                break;
+            case "record":
+                "O"u8.CopyTo(bytes.AsSpan(bytes.AsSpan().IndexOf("0001-01-01"u8)));
                 break;
             case "truncated":
                 bytes = bytes[..(bytes.Length / 2)];
