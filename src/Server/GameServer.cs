@@ -11,6 +11,7 @@ public sealed class GameServer : IAsyncDisposable
     static readonly TimeSpan utcOffset = TimeSpan.FromHours(8);
 
     readonly WebApplication app;
+    readonly AccountsFile accounts;
     readonly Store store;
     readonly CommandDispatcher dispatcher;
     readonly Lazy<GameData> gameData;
@@ -23,9 +24,8 @@ public sealed class GameServer : IAsyncDisposable
         Log = app.Logger;
         var key = settings.ReadKey();
         PrivateFolder.Create(settings.Data);
-        var accounts = new AccountsFile(settings.AccountsFile, Log);
+        accounts = new(settings.AccountsFile, Log);
         store = accounts.Open();
-        RestoredFrom = accounts.RestoredFrom;
         clock ??= settings.CreateClock(store);
         Clock = clock;
         VersionUp = settings.VersionUp;
@@ -62,7 +62,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>
     /// Local time of the copy that replaced damaged accounts when the server started, or null if they were intact.
     /// </summary>
-    internal DateTime? RestoredFrom { get; }
+    internal DateTime? RestoredFrom => accounts.RestoredFrom;
 
     /// <summary>The planned maintenance, or null if there is none.</summary>
     internal Maintenance? Maintenance { get; }
@@ -155,9 +155,9 @@ public sealed class GameServer : IAsyncDisposable
         await app.StopAsync();
         await app.DisposeAsync();
         // Query waits until players who have just disconnected are saved.
-        Query(static store =>
+        Query(store =>
         {
-            store.Dispose();
+            accounts.Close(store);
             return true;
         });
     }

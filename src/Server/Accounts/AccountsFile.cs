@@ -4,8 +4,8 @@ using Orrik.Foundation;
 namespace Velmora.Server;
 
 /// <summary>
-/// The database file with all accounts, and its copy. Each start with intact accounts renews the copy. If the accounts
-/// are damaged or missing, the copy takes their place.
+/// The database file with all accounts, and its copy. The copy is renewed whenever a server starts or ends with intact
+/// accounts. If they are damaged or missing at the start, the copy takes their place.
 /// </summary>
 public sealed class AccountsFile(string file, ILogger log)
 {
@@ -21,13 +21,33 @@ public sealed class AccountsFile(string file, ILogger log)
     /// <exception cref="DamagedStoreException">The accounts are damaged, and there is no intact copy.</exception>
     public Store Open()
     {
-        // Several servers may start at once.
-        using var startLock =
-            FileLock.Acquire(file + ".lock", lockTimeout) ?? throw new IOException("Another server is opening them.");
+        using var fileLock = Lock() ?? throw new IOException("Another server is opening them.");
         var store = File.Exists(copy) ? OpenOrRestore() : new Store(file);
         SaveCopy(store);
         return store;
     }
+
+    /// <summary>
+    /// Closes the accounts and renews their copy. The previous copy stays if the accounts were damaged while the server
+    /// was running.
+    /// </summary>
+    public void Close(Store store)
+    {
+        try
+        {
+            using var fileLock = Lock();
+            if (fileLock != null && store.IsIntact)
+                SaveCopy(store);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            // The folder may be gone, or the disk unreadable.
+        }
+        store.Dispose();
+    }
+
+    /// <summary>Waits until no other server opens or copies the accounts. Returns null if that takes too long.</summary>
+    FileStream? Lock() => FileLock.Acquire(file + ".lock", lockTimeout);
 
     Store OpenOrRestore()
     {
@@ -41,28 +61,19 @@ public sealed class AccountsFile(string file, ILogger log)
             catch (DamagedStoreException) { }
         }
         Restore();
-        var store = new Store(file);
-        // A game that is still running has loaded newer data. It has to log in again, and then tells the player.
-        Sessions.EndAllLogins(store);
-        return store;
+        return new(file);
     }
 
     /// <summary>Replaces the accounts by their copy. The damaged file is kept under another name.</summary>
     void Restore()
     {
-        var copyTime = File.GetLastWriteTime(copy);
-        try
-        {
-            new Store(copy).Dispose();
-        }
-        catch (DamagedStoreException)
-        {
+        if (!PrepareCopy())
             throw new DamagedStoreException(
-                $"The accounts in '{file}' are damaged or missing, and their copy '{copy}' is damaged, too. "
-                    + "Put another copy of the file back, or move both away to begin anew."
+                $"The accounts in '{file}' are damaged or missing, and their copy '{copy}' is damaged, too, "
+                    + "or contains none. Put another copy of the file back, or move both away to begin anew."
             );
-        }
 
+        var copyTime = File.GetLastWriteTime(copy);
         string damagedFile = $"{file}.damaged-{DateTime.Now:yyyyMMdd-HHmmss}";
         // Begins with SQLite's journals: if the server ended before they are moved, they would damage the next file.
         foreach (string suffix in (string[])["-wal", "-shm", ""])
@@ -78,6 +89,28 @@ public sealed class AccountsFile(string file, ILogger log)
             copyTime,
             damagedFile
         );
+    }
+
+    /// <summary>
+    /// Ends all logins in the copy. A game that is still running has loaded newer data, so it has to log in again, and
+    /// then tells the player. Returns false if the copy is damaged or contains no accounts.
+    /// </summary>
+    bool PrepareCopy()
+    {
+        var copyTime = File.GetLastWriteTime(copy);
+        try
+        {
+            using var store = new Store(copy);
+            return Sessions.EndAllLogins(store) > 0;
+        }
+        catch (DamagedStoreException)
+        {
+            return false;
+        }
+        finally
+        {
+            File.SetLastWriteTime(copy, copyTime); // The player is told this time.
+        }
     }
 
     /// <summary>Renews the copy. If that fails, for example because the disk is full, the previous one stays.</summary>

@@ -66,8 +66,8 @@ public static class Sessions
     public static void EndLogin(Store store, int guid) =>
         store.Execute($"UPDATE accounts SET token = NULL, secret = NULL WHERE guid = {guid}");
 
-    /// <summary>Ends the logins of all accounts.</summary>
-    public static void EndAllLogins(Store store) => store.Execute($"UPDATE accounts SET token = NULL, secret = NULL");
+    /// <summary>Ends the logins of all accounts, and returns the number of accounts.</summary>
+    public static int EndAllLogins(Store store) => store.Execute($"UPDATE accounts SET token = NULL, secret = NULL");
 
     /// <summary>
     /// Returns the user ID and the token from an access token of the publisher. The other parts (device, name and shop)

@@ -69,7 +69,7 @@ public sealed class Store : IDisposable
             connection.Open();
             Execute($"PRAGMA journal_mode = WAL");
             Execute($"PRAGMA synchronous = FULL");
-            if (QueryValue<string>($"PRAGMA integrity_check(1)") != "ok")
+            if (!IsFileIntact)
                 throw CreateDamagedException(file);
             Initialize(file);
         }
@@ -81,6 +81,11 @@ public sealed class Store : IDisposable
             throw;
         }
     }
+
+    /// <summary>Whether SQLite and the server can read everything.</summary>
+    public bool IsIntact => IsFileIntact && AreRecordsReadable;
+
+    bool IsFileIntact => QueryValue<string>($"PRAGMA integrity_check(1)") == "ok";
 
     bool AreRecordsReadable =>
         Query(

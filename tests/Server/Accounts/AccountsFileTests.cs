@@ -45,6 +45,45 @@ public sealed class AccountsFileTests : IDisposable
         Assert.Null(nextFile.RestoredFrom);
     }
 
+    [Fact]
+    public void The_copy_contains_the_latest_session()
+    {
+        var file = new AccountsFile(DatabaseFile, log);
+        var store = file.Open();
+        int guid = Sessions.Login(store, "somebody").Guid;
+        file.Close(store);
+        Damage(DatabaseFile, "missing");
+
+        using var restoredStore = new AccountsFile(DatabaseFile, log).Open();
+
+        Assert.Equal(guid, Sessions.Login(restoredStore, "somebody").Guid);
+    }
+
+    [Fact]
+    public void Accounts_that_are_damaged_during_a_session_do_not_replace_the_copy()
+    {
+        CreateAccounts();
+        var copyTime = File.GetLastWriteTime(CopyFile);
+        var file = new AccountsFile(DatabaseFile, log);
+        var store = new Store(DatabaseFile);
+        store.Execute($"UPDATE things SET value = 'x'");
+
+        file.Close(store);
+
+        Assert.Equal(copyTime, File.GetLastWriteTime(CopyFile));
+    }
+
+    /// <summary>The game must not begin anew without a word.</summary>
+    [Fact]
+    public void A_copy_without_accounts_replaces_nothing()
+    {
+        using (var store = new AccountsFile(DatabaseFile, log).Open())
+            Sessions.Login(store, "somebody");
+        Damage(DatabaseFile, "truncated");
+
+        Assert.Throws<DamagedStoreException>(() => new AccountsFile(DatabaseFile, log).Open());
+    }
+
     /// <summary>
     /// The server may restart while the game is running. The game must not go on with the data that it has loaded.
     /// </summary>
