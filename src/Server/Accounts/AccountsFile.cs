@@ -13,8 +13,12 @@ public sealed class AccountsFile(string file, ILogger log)
 
     readonly string copy = file + ".copy";
 
+    /// <summary>An empty file. It has the time of the copy that replaced the accounts, until a player logs in.</summary>
+    readonly string notice = file + ".restored";
+
     /// <summary>
-    /// Local time of the copy with which the server goes on, or null if the accounts were intact.
+    /// Local time of the copy with which the server goes on, or null if the accounts were intact. Stays the same at the
+    /// next start if no player has logged in.
     /// </summary>
     public DateTime? RestoredFrom { get; private set; }
 
@@ -23,6 +27,10 @@ public sealed class AccountsFile(string file, ILogger log)
     {
         using var fileLock = Lock() ?? throw new IOException("Another server is opening them.");
         var store = File.Exists(copy) ? OpenOrRestore() : new Store(file);
+        if (!Sessions.AreAllEnded(store))
+            File.Delete(notice);
+        if (File.Exists(notice))
+            RestoredFrom = File.GetLastWriteTime(notice);
         SaveCopy(store);
         return store;
     }
@@ -74,6 +82,8 @@ public sealed class AccountsFile(string file, ILogger log)
             );
 
         var copyTime = File.GetLastWriteTime(copy);
+        File.Create(notice).Dispose();
+        File.SetLastWriteTime(notice, copyTime);
         string damagedFile = $"{file}.damaged-{DateTime.Now:yyyyMMdd-HHmmss}";
         // Begins with SQLite's journals: if the server ended before they are moved, they would damage the next file.
         foreach (string suffix in (string[])["-wal", "-shm", ""])
@@ -82,7 +92,6 @@ public sealed class AccountsFile(string file, ILogger log)
                 File.Move(file + suffix, damagedFile + suffix);
         }
         File.Move(copy, file);
-        RestoredFrom = copyTime;
         log.LogError(
             "The accounts were damaged or missing. The server goes on with their copy from {Time}. "
                 + "A damaged file is kept as '{File}'.",

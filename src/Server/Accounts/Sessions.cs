@@ -69,6 +69,10 @@ public static class Sessions
     /// <summary>Ends the logins of all accounts, and returns the number of accounts.</summary>
     public static int EndAllLogins(Store store) => store.Execute($"UPDATE accounts SET token = NULL, secret = NULL");
 
+    /// <summary>Whether there are accounts, and no player has logged in since all logins were ended.</summary>
+    public static bool AreAllEnded(Store store) =>
+        store.QueryValue<long>($"SELECT count(*) > 0 AND count(token) = 0 FROM accounts") != 0;
+
     /// <summary>
     /// Returns the user ID and the token from an access token of the publisher. The other parts (device, name and shop)
     /// may change between logins.

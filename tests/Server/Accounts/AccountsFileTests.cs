@@ -32,17 +32,23 @@ public sealed class AccountsFileTests : IDisposable
         Damage(DatabaseFile, damage);
         var damagedBytes = damage == "missing" ? null : File.ReadAllBytes(DatabaseFile);
 
-        var file = new AccountsFile(DatabaseFile, log);
-        using (var store = file.Open())
-            Assert.Equal(AccountCount, CountAccounts(store));
+        // The player is told at each start until the first login.
+        Assert.Equal(copyTime, OpenAndLogIn(logsIn: false));
+        Assert.Equal(copyTime, OpenAndLogIn(logsIn: true));
+        Assert.Null(OpenAndLogIn(logsIn: false));
 
-        Assert.Equal(copyTime, file.RestoredFrom);
         Assert.Equal(damagedBytes, FindDamagedFile() is { } damagedFile ? File.ReadAllBytes(damagedFile) : null);
         Assert.Single(log.Entries);
-        // The next start is an ordinary one.
-        var nextFile = new AccountsFile(DatabaseFile, log);
-        nextFile.Open().Dispose();
-        Assert.Null(nextFile.RestoredFrom);
+
+        DateTime? OpenAndLogIn(bool logsIn)
+        {
+            var file = new AccountsFile(DatabaseFile, log);
+            using var store = file.Open();
+            Assert.Equal(AccountCount, CountAccounts(store));
+            if (logsIn)
+                store.Execute($"UPDATE accounts SET token = randomblob(32) WHERE guid = 1");
+            return file.RestoredFrom;
+        }
     }
 
     [Fact]
