@@ -64,7 +64,7 @@ public sealed class AccountsFile(string file, ILogger log)
         {
             try
             {
-                return new(file);
+                return new(file, mustExist: true);
             }
             catch (DamagedStoreException) { }
         }

@@ -59,9 +59,10 @@ public sealed class Store : IDisposable
     readonly Dictionary<string, SqliteCommand> statements = [];
 
     /// <summary>Opens the database file or creates it.</summary>
+    /// <param name="mustExist">Whether a file without tables is damaged. Otherwise, they are created.</param>
     /// <exception cref="DamagedStoreException">The file is damaged. It stays unchanged.</exception>
     /// <exception cref="InvalidDataException">The file has a later version. It stays unchanged.</exception>
-    public Store(string file)
+    public Store(string file, bool mustExist = false)
     {
         connection = CreateConnection(file);
         try
@@ -71,7 +72,7 @@ public sealed class Store : IDisposable
             Execute($"PRAGMA synchronous = FULL");
             if (!IsFileIntact)
                 throw CreateDamagedException(file);
-            Initialize(file);
+            Initialize(file, mustExist);
         }
         catch (Exception error)
         {
@@ -160,7 +161,7 @@ public sealed class Store : IDisposable
     static DamagedStoreException CreateDamagedException(string file) =>
         new($"The accounts in '{file}' are damaged. Put a copy of the file back, or move it away to begin anew.");
 
-    void Initialize(string file)
+    void Initialize(string file, bool mustExist)
     {
         long version = QueryValue<long>($"PRAGMA user_version");
         if (version is not (0 or Version))
@@ -168,7 +169,7 @@ public sealed class Store : IDisposable
                 $"The database '{file}' has version {version}, and this server knows version {Version}. "
                     + "Start the newer game, or move the file away to begin anew."
             );
-        if (version == Version && !AreRecordsReadable)
+        if (version == 0 ? mustExist : !AreRecordsReadable)
             throw CreateDamagedException(file);
 
         var script = version == 0 ? Schema + SchemaAdditions : SchemaAdditions;

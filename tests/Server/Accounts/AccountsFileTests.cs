@@ -22,6 +22,7 @@ public sealed class AccountsFileTests : IDisposable
     [InlineData("table")]
     [InlineData("index")]
     [InlineData("record")]
+    [InlineData("journal")]
     [InlineData("truncated")]
     [InlineData("empty")]
     [InlineData("missing")]
@@ -208,6 +209,11 @@ public sealed class AccountsFileTests : IDisposable
                 break;
             case "record":
                 "O"u8.CopyTo(bytes.AsSpan(bytes.AsSpan().IndexOf("0001-01-01"u8)));
+                break;
+            case "journal":
+                // Until the first server ends, all tables are in the journal.
+                using (new Store(file + ".first"))
+                    bytes = File.ReadAllBytes(file + ".first");
                 break;
             case "truncated":
                 bytes = bytes[..(bytes.Length / 2)];
