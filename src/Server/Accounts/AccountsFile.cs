@@ -13,7 +13,9 @@ public sealed class AccountsFile(string file, ILogger log)
 
     readonly string copy = file + ".copy";
 
-    /// <summary>An empty file. It has the time of the copy that replaced the accounts, until a player logs in.</summary>
+    /// <summary>
+    /// An empty file with the time of the copy that replaced the accounts. Exists until the first start after a login.
+    /// </summary>
     readonly string notice = file + ".restored";
 
     /// <summary>
@@ -59,7 +61,7 @@ public sealed class AccountsFile(string file, ILogger log)
 
     Store OpenOrRestore()
     {
-        // SQLite would create new accounts in an empty file.
+        // SQLite would write to an empty file, and create a missing one.
         if (new FileInfo(file) is { Exists: true, Length: > 0 })
         {
             try

@@ -211,7 +211,7 @@ public sealed class AccountsFileTests : IDisposable
                 "O"u8.CopyTo(bytes.AsSpan(bytes.AsSpan().IndexOf("0001-01-01"u8)));
                 break;
             case "journal":
-                // Until the first server ends, all tables are in the journal.
+                // At first, all tables are in the journal.
                 using (new Store(file + ".first"))
                     bytes = File.ReadAllBytes(file + ".first");
                 break;
